@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <vector>
+
+using Bytes = std::span<const std::uint8_t>;
+using Buffer = std::vector<std::uint8_t>;
+
+// A file open for reading; others may read, write and replace it meanwhile.
+class File {
+ public:
+  static std::optional<File> Open(std::u16string_view path);
+  File(File&& other) noexcept;
+  File& operator=(File&& other) noexcept;
+  ~File();
+
+  std::int64_t Size() const { return size_; }
+  // Fills the whole buffer or answers false.
+  bool ReadAt(std::int64_t offset, std::span<std::uint8_t> into) const;
+
+ private:
+  explicit File(std::intptr_t handle, std::int64_t size) : handle_(handle), size_(size) {}
+  std::intptr_t handle_;
+  std::int64_t size_;
+};
+
+std::optional<Buffer> ReadWholeFile(std::u16string_view path);
+bool WriteWholeFile(std::u16string_view path, Bytes data);
+
+bool Exists(std::u16string_view path);
+bool IsFolder(std::u16string_view path);
+bool IsReadable(std::u16string_view path);
+bool IsWritable(std::u16string_view path);
+// The name of a path's last component as the disk spells it; empty when there is no such file.
+std::u16string NameOnDisk(std::u16string_view path);
+
+enum class Created { Yes, Exists, Failed };
+// Creates a new, empty file or folder; never touches one that is there.
+Created CreateNewFile(std::u16string_view path);
+Created CreateNewFolder(std::u16string_view path);
+void RemoveFile(std::u16string_view path);
+void RemoveFolder(std::u16string_view path);  // one that is not empty stays

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+// Paths are spelt with '\' inside the library; what a host passes in may use '/' as well.
+std::u16string WithBackslashes(std::u16string_view path);
+
+// "C:\a\b.sldprt": folder "C:\a\" (empty without a separator), name "b.sldprt", extension ".sldprt".
+// Both separators are known.
+std::u16string_view FolderOf(std::u16string_view path);
+std::u16string_view FileNameOf(std::u16string_view path);
+std::u16string_view ExtensionOf(std::u16string_view path);
+
+// What is left of a name taken from a document when it is to become a file name: no folder, drive
+// letter, control character or leading dot.
+std::u16string SafeFileName(std::u16string_view name);
