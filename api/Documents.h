@@ -1,0 +1,240 @@
+#pragma once
+
+#include "api/ReaderResult.h"
+
+// Objects and records that the documents hand out; those without a header yet cannot be had yet.
+struct IAnnotation;
+struct IAnnotationView;
+struct IAppearance;
+struct IBody;
+struct ICamera;
+struct IComponent;
+struct ICustomProp;
+struct IDisplayStateMgr;
+struct IDocumentProp;
+struct IDraftingStandard;
+struct IDrwSheet;
+struct IFace;
+struct IFacetedBody;
+struct ILayerManager;
+struct IMassProperty;
+struct IMate;
+struct IMaterialProperty;
+struct IMesh;
+struct IMeshEntity;
+struct IModelDetails;
+struct IModelDoc;
+struct IPointCloud;
+struct ISectionViewData;
+struct ISelectionSetFolder;
+struct ISketch;
+struct ITessellation;
+struct CoordSysInfo;
+struct DrwLineFontInfo;
+struct DrwLineStyleInfo;
+struct DrwTextElementInfo;
+struct MaterialInfo;
+struct NamedViewRecord;
+struct OriginInfo;
+struct RefAxisInfo;
+struct RefPlaneInfo;
+struct RefPointInfo;
+struct ResolvedEntityReference;
+
+// The configurations of a part or an assembly. Blocks and texts that any interface hands out belong to
+// the host, which frees them with DeleteMemory; interface objects stay valid until Terminate.
+struct IConfigMgr {
+  virtual READER_RES GetConfigurationCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetConfigurationName(std::uint32_t index, WideChar** name) = 0;
+  virtual READER_RES GetConfigurationComment(std::uint32_t index, WideChar** comment) = 0;
+  virtual READER_RES GetConfigurationAlternateName(std::uint32_t index, WideChar** name) = 0;
+  virtual READER_RES GetConfigurationType(std::uint32_t index, std::uint32_t* type) = 0;
+  virtual READER_RES GetConfigurationFlag(std::uint32_t index, std::uint8_t* flag) = 0;
+  virtual READER_RES GetConfigurationDescription(std::uint32_t index, WideChar** description) = 0;
+  virtual READER_RES GetConfigurationId(std::uint32_t index, std::uint32_t* id) = 0;
+  virtual READER_RES GetActiveConfigurationIndex(std::uint32_t* index) = 0;
+  virtual READER_RES GetConfigurationPreview(std::uint32_t index, std::int32_t* size,
+                                             std::uint8_t** bitmap) = 0;
+  virtual READER_RES GetConfigurationPreviewPNG(std::uint32_t index, std::int32_t* size,
+                                                std::uint8_t** png) = 0;
+  virtual READER_RES GetCustomPropertyCount(std::int32_t configuration, std::uint32_t* count) = 0;
+  virtual READER_RES GetCustomProperty(std::uint32_t configuration, std::int32_t index,
+                                       ICustomProp** property) = 0;
+  virtual READER_RES GetModelDocument(std::uint32_t index, IModelDoc** document) = 0;
+};
+
+// What parts, assemblies and drawings have in common.
+struct IModelDoc {
+  virtual READER_RES GetPathName(WideChar** path) = 0;
+  virtual READER_RES GetReleaseNumber(std::uint32_t* release) = 0;
+  virtual READER_RES GetDocumentType(std::uint32_t* type) = 0;  // 0 part, 1 assembly, 2 drawing
+  virtual READER_RES GetModifiedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;
+  virtual READER_RES GetModifiedTime(std::uint32_t* seconds) = 0;  // since 1970, UTC
+  virtual READER_RES GetCreatedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;
+  virtual READER_RES GetConfigurationAuxValue(std::uint32_t* value) = 0;
+  virtual READER_RES GetOlePackage(std::uint32_t* size, std::uint8_t** bytes) = 0;
+  virtual READER_RES GetUnitSystem(std::uint32_t* system) = 0;
+  virtual READER_RES GetLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) = 0;
+  virtual READER_RES GetDualLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) = 0;
+  virtual READER_RES GetAngleUnit(std::uint32_t* unit, std::uint32_t* decimals) = 0;
+  virtual READER_RES GetDensityUnit(std::uint32_t* massUnit, std::uint32_t* volumeUnit) = 0;
+  virtual READER_RES GetForceUnit(std::uint32_t* unit) = 0;
+  virtual READER_RES GetVersionHistory(std::uint32_t* count, WideChar*** entries) = 0;
+  virtual READER_RES GetSummaryInfoCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetSummaryInfo(std::int32_t index, IDocumentProp** property) = 0;
+  virtual READER_RES GetCustomPropertyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetCustomProperty(std::int32_t index, ICustomProp** property) = 0;
+  virtual READER_RES GetConfigMgr(IConfigMgr** manager) = 0;
+  virtual READER_RES GetDisplayStateMgr(IDisplayStateMgr** manager) = 0;
+  virtual READER_RES GetBoundingBox(double** box) = 0;  // 10 doubles
+  virtual READER_RES GetOrigin(OriginInfo* origin) = 0;
+  virtual READER_RES GetOriginPoint(double** point) = 0;
+  virtual READER_RES GetRefPlaneCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetRefPlaneInfo(std::int32_t index, RefPlaneInfo* plane) = 0;
+  virtual READER_RES GetRefPlaneGeometry(std::int32_t index, double** matrix, double** extent) = 0;
+  virtual READER_RES GetRefPlaneFlags(std::int32_t index, std::uint8_t* first, std::uint8_t* second) = 0;
+  virtual READER_RES GetRefAxisCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetRefAxisInfo(std::int32_t index, RefAxisInfo* axis) = 0;
+  virtual READER_RES GetRefAxisGeometry(std::int32_t index, WideChar** name, double** point,
+                                        double** direction) = 0;
+  virtual READER_RES GetRefAxisFlags(std::int32_t index, std::uint8_t* first, std::uint8_t* second) = 0;
+  virtual READER_RES GetExternalReferences(std::int32_t* count, std::uint32_t** ids, std::uint8_t** flags,
+                                           WideChar*** paths) = 0;
+  virtual READER_RES GetRefPointCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetRefPointInfo(std::int32_t index, RefPointInfo* point) = 0;
+  virtual READER_RES GetRefPointGeometry(std::int32_t index, WideChar** name, double** position) = 0;
+  virtual READER_RES GetRefPointFlags(std::int32_t index, std::uint8_t* first, std::uint8_t* second) = 0;
+  virtual READER_RES GetCameraCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetCamera(std::int32_t index, ICamera** camera) = 0;
+  virtual READER_RES GetMassProperty(IMassProperty** property) = 0;
+  virtual READER_RES GetDraftingStandard(IDraftingStandard** standard) = 0;
+  virtual READER_RES HasRelocatedReferences(std::uint8_t* relocated) = 0;
+  virtual READER_RES SetRelocatedReferencesAccepted(std::uint32_t accepted) = 0;
+  virtual READER_RES GetCoordSystemCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetCoordSystemInfo(std::int32_t index, CoordSysInfo* system) = 0;
+  virtual READER_RES GetCoordSystemGeometry(std::int32_t index, WideChar** name, double** matrix) = 0;
+  virtual READER_RES GetCoordSystemFlags(std::int32_t index, std::uint8_t* suppressed,
+                                         std::uint8_t* hidden) = 0;
+  virtual READER_RES GetSectionViewCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetSectionView(std::int32_t index, ISectionViewData** view) = 0;
+  virtual READER_RES GetAmbientLight(WideChar** name, double* value1, double* value2, double* value3,
+                                     double** colour, std::uint8_t* flag1, std::uint8_t* flag2) = 0;
+  virtual READER_RES GetDirectionalLightCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetDirectionalLight(std::int32_t index, WideChar** name, double* value1, double* value2,
+                                         double* value3, double** colour, std::uint8_t* flag1,
+                                         std::uint8_t* flag2, double* value4, double* value5,
+                                         double* value6) = 0;
+  virtual READER_RES GetPointLightCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPointLight(std::int32_t index, WideChar** name, double* value1, double* value2,
+                                   double* value3, double** colour, std::uint8_t* flag1, std::uint8_t* flag2,
+                                   double* value4, double* value5, double* value6) = 0;
+  virtual READER_RES GetSpotLightCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetSpotLight(std::int32_t index, WideChar** name, double* value1, double* value2,
+                                  double* value3, double** colour, std::uint8_t* flag1, std::uint8_t* flag2,
+                                  double* value4, double* value5, double* value6, double* spot1,
+                                  double* spot2, double* spot3, double* spot4) = 0;
+  virtual READER_RES FindLightByName(const WideChar* name, double* spot5, double* spot6, double* spot7,
+                                     double* spot8) = 0;
+  virtual READER_RES GetFirstBiographyEntry(std::uint32_t* version, std::uint32_t* build,
+                                            WideChar** name) = 0;
+  virtual READER_RES GetLastBiographyEntry(std::uint32_t* version, std::uint32_t* build, WideChar** name) = 0;
+  virtual READER_RES GetFirstAnnotation(IAnnotation** first) = 0;
+  virtual READER_RES GetAnnotationViewCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetAnnotationView(std::int32_t index, IAnnotationView** view) = 0;
+  virtual READER_RES GetViewCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetViewInfo(std::int32_t index, NamedViewRecord* view) = 0;
+  virtual READER_RES GetModelDetails(IModelDetails** details) = 0;
+  virtual READER_RES GetSketchCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetSketch(std::int32_t index, ISketch** sketch) = 0;
+  virtual READER_RES GetSelectionSetFolder(ISelectionSetFolder** folder) = 0;
+  virtual READER_RES GetThirdPartyStream(const WideChar* path, std::uint32_t* size, std::uint8_t** bytes) = 0;
+  virtual READER_RES ResolveEntityReference(std::uint32_t length, std::uint8_t* reference,
+                                            ResolvedEntityReference* result, std::int32_t raw) = 0;
+  virtual READER_RES GetInformationPropertyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetInformationProperty(std::int32_t index, IDocumentProp** property) = 0;
+};
+
+struct IPartDoc : IModelDoc {
+  virtual READER_RES GetPartitionData(std::uint32_t* size, std::uint8_t** bytes, std::uint32_t* companionSize,
+                                      std::uint8_t** companion) = 0;
+  virtual READER_RES GetPartitionTransmitData(std::uint32_t* size, std::uint8_t** bytes) = 0;
+  virtual READER_RES GetBodyFileCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetBodyFileCompanionData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes,
+                                              std::uint32_t* companionSize, std::uint8_t** companion,
+                                              std::uint8_t* flag) = 0;
+  virtual READER_RES GetBodyFileDataEx(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes,
+                                       std::uint8_t* flag) = 0;
+  virtual READER_RES GetBodyFileData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes) = 0;
+  virtual READER_RES GetLegacyBodyFileCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetLegacyBodyFileData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes) = 0;
+  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
+  virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;
+  virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetBody(std::int32_t index, IBody** body) = 0;
+  virtual READER_RES GetBodyInTreeOrder(std::int32_t index, IBody** body) = 0;
+  virtual READER_RES GetFacetedBodyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetFacetedBody(std::int32_t index, IFacetedBody** body) = 0;
+  virtual READER_RES GetMeshCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetMesh(std::int32_t index, IMesh** mesh) = 0;
+  virtual READER_RES GetPointCloudCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPointCloud(std::int32_t index, IPointCloud** cloud) = 0;
+  virtual READER_RES GetFaceCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetFaceBodyOffsets(std::int32_t* count, std::uint32_t** offsets) = 0;
+  virtual READER_RES GetFaceBodyTable(std::int32_t* count, std::uint32_t** offsets,
+                                      std::uint32_t** atomIds) = 0;
+  virtual READER_RES GetFaceTessellation(std::int32_t index, ITessellation** tessellation) = 0;
+  virtual READER_RES GetToolboxPartType(std::uint32_t* type) = 0;
+  virtual READER_RES GetMeshEntityCount(std::uint32_t kinds, std::uint32_t* count) = 0;
+  virtual READER_RES GetMeshEntity(std::int32_t index, std::uint32_t kinds, IMeshEntity** entity) = 0;
+  virtual READER_RES GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetMaterial(MaterialInfo* material) = 0;
+};
+
+struct IAssemblyDoc : IModelDoc {
+  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
+  virtual READER_RES GetMissingDocumentList(std::int32_t* count, WideChar*** paths) = 0;
+  virtual READER_RES GetComponentCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetComponent(std::int32_t index, IComponent** component) = 0;
+  virtual READER_RES GetAssemblyBodyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetAssemblyBodyComponents(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
+                                               std::uint32_t* firstValue, std::uint32_t* secondValue,
+                                               std::uint32_t* position, std::uint8_t resolveAtomId) = 0;
+  virtual READER_RES GetAssemblyBodyInfo(std::int32_t index, WideChar** name, std::uint32_t* firstValue,
+                                         std::uint32_t* secondValue, std::uint32_t* position,
+                                         std::uint8_t resolveAtomId) = 0;
+  virtual READER_RES GetAssemblyBodyTag(std::int32_t index, std::uint32_t* tag) = 0;
+  virtual READER_RES GetAssemblyBodyData(std::int32_t index, std::int32_t* size, std::uint8_t** bytes) = 0;
+  virtual READER_RES GetAssemblyBodyFaces(std::int32_t index, std::uint32_t* count, IFace*** faces) = 0;
+  virtual READER_RES GetAssemblyBody(std::int32_t index, IBody** body) = 0;
+  virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetBody(std::int32_t index, IBody** body) = 0;
+  virtual READER_RES GetComponentAppearanceCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetComponentAppearanceTarget(std::int32_t index, std::int32_t* count,
+                                                  std::uint32_t** ids, IAppearance** appearance,
+                                                  std::uint8_t* hidden) = 0;
+  virtual READER_RES GetComponentAppearance(std::int32_t index, WideChar** path, IAppearance** appearance,
+                                            std::uint8_t* hidden) = 0;
+  virtual READER_RES GetComponentGroupCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetComponentGroupTargets(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
+                                              std::uint8_t* flag, std::int32_t* memberCount,
+                                              std::uint32_t** values, double*** transforms) = 0;
+  virtual READER_RES GetComponentGroup(std::int32_t index, WideChar** path, std::uint8_t* flag,
+                                       std::int32_t* memberCount, WideChar*** names,
+                                       double*** transforms) = 0;
+  virtual READER_RES GetMateCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetMate(std::int32_t index, IMate** mate) = 0;
+};
+
+struct IDrawingDoc : IModelDoc {
+  virtual READER_RES GetSheetCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetSheet(std::int32_t index, IDrwSheet** sheet) = 0;
+  virtual READER_RES GetLineStyleCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetLineStyle(std::int32_t index, DrwLineStyleInfo* style) = 0;
+  virtual READER_RES GetLineFontCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetLineFont(std::int32_t index, DrwLineFontInfo* font) = 0;
+  virtual READER_RES GetRelationValue(std::int32_t kind, std::uint32_t* value) = 0;
+  virtual READER_RES GetLayerManager(ILayerManager** manager) = 0;
+  virtual READER_RES GetTextElementCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetTextElement(std::int32_t index, DrwTextElementInfo* element) = 0;
+  virtual READER_RES ResolveViewModels(std::uint8_t* complete) = 0;
+};
