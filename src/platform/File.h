@@ -23,7 +23,8 @@ class File {
   bool ReadAt(std::int64_t offset, std::span<std::uint8_t> into) const;
 
  private:
-  explicit File(std::intptr_t handle, std::int64_t size) : handle_(handle), size_(size) {}
+  static constexpr std::intptr_t kClosed = -1;
+  File(std::intptr_t handle, std::int64_t size) : handle_(handle), size_(size) {}
   std::intptr_t handle_;
   std::int64_t size_;
 };

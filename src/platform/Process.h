@@ -1,12 +1,16 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
 #include <string>
-#include <string_view>
 
-std::optional<std::u16string> GetEnvironment(const char* name);
-bool SetEnvironment(const char* name, std::u16string_view value);
-std::u16string CurrentFolder();
 std::uint32_t CurrentThreadId();
 std::uint32_t CurrentProcessId();
+
+// Sees to it that temporary files have a folder to go to; false when no writable one is found.
+bool PrepareTempFolder();
+// That folder, for when the host has named no other; without a '\' at its end.
+std::u16string TempFolder();
+
+// Three numbers such as "1_4711_815": the names that all running programs make with them differ.
+std::u16string NextTempName();
+void RestartTempNames();

@@ -5,10 +5,13 @@
 #include <string_view>
 
 // Text is UTF-16 everywhere above this folder; bytes are UTF-8 unless a format says otherwise.
+// What is not UTF-8 after all is taken as Latin-1.
 std::u16string Utf8ToWide(std::string_view text);
 std::string WideToUtf8(std::u16string_view text);
 
-// Compares without regard to case, in the user's locale: negative, 0 or positive.
+// For what users name: files, configurations, properties.
+std::u16string Lower(std::u16string_view text);
+// Compares without regard to case: negative, 0 or positive.
 int CompareNoCaseLocale(std::u16string_view a, std::u16string_view b);
 
 // For names that the format itself defines: only A to Z have a case.

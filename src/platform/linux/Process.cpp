@@ -1,0 +1,19 @@
+#include "platform/Process.h"
+
+#include <unistd.h>
+
+#include <cstdlib>
+
+#include "platform/File.h"
+#include "platform/Path.h"
+#include "platform/Text.h"
+
+std::uint32_t CurrentThreadId() { return gettid(); }
+std::uint32_t CurrentProcessId() { return getpid(); }
+
+std::u16string TempFolder() {
+  const char* folder = std::getenv("TMPDIR");
+  return WithBackslashes(Utf8ToWide(folder && *folder ? folder : "/tmp"));
+}
+
+bool PrepareTempFolder() { return IsWritable(TempFolder()); }

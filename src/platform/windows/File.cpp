@@ -1,0 +1,103 @@
+#include "platform/File.h"
+
+#include <algorithm>
+
+#include "platform/windows/Native.h"
+
+namespace {
+
+HANDLE AsHandle(std::intptr_t handle) { return reinterpret_cast<HANDLE>(handle); }
+
+DWORD Attributes(std::u16string_view path) { return GetFileAttributesW(NativePath(path).c_str()); }
+
+// Windows moves at most 4 GB at a time.
+constexpr std::size_t kMostAtOnce = 1u << 30;
+
+}  // namespace
+
+std::optional<File> File::Open(std::u16string_view path) {
+  const HANDLE handle = CreateFileW(NativePath(path).c_str(), GENERIC_READ,
+                                    FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr,
+                                    OPEN_EXISTING, FILE_ATTRIBUTE_NORMAL, nullptr);
+  if (handle == INVALID_HANDLE_VALUE) return {};
+  File file(reinterpret_cast<std::intptr_t>(handle), 0);
+  LARGE_INTEGER size;
+  if (GetFileType(handle) != FILE_TYPE_DISK || !GetFileSizeEx(handle, &size)) return {};
+  file.size_ = size.QuadPart;
+  return file;
+}
+
+File::~File() {
+  if (handle_ != kClosed) CloseHandle(AsHandle(handle_));
+}
+
+bool File::ReadAt(std::int64_t offset, std::span<std::uint8_t> into) const {
+  while (!into.empty()) {
+    OVERLAPPED at{};
+    at.Offset = static_cast<DWORD>(offset);
+    at.OffsetHigh = static_cast<DWORD>(offset >> 32);
+    DWORD count = 0;
+    const auto wanted = static_cast<DWORD>(std::min(into.size(), kMostAtOnce));
+    if (!ReadFile(AsHandle(handle_), into.data(), wanted, &count, &at) || count == 0) return false;
+    into = into.subspan(count);
+    offset += count;
+  }
+  return true;
+}
+
+bool WriteWholeFile(std::u16string_view path, Bytes data) {
+  const HANDLE handle = CreateFileW(NativePath(path).c_str(), GENERIC_WRITE, FILE_SHARE_READ, nullptr,
+                                    CREATE_ALWAYS, FILE_ATTRIBUTE_NORMAL, nullptr);
+  if (handle == INVALID_HANDLE_VALUE) return false;
+  bool written = true;
+  while (written && !data.empty()) {
+    DWORD count = 0;
+    const auto wanted = static_cast<DWORD>(std::min(data.size(), kMostAtOnce));
+    written = WriteFile(handle, data.data(), wanted, &count, nullptr) && count != 0;
+    data = data.subspan(count);
+  }
+  return CloseHandle(handle) && written;
+}
+
+bool Exists(std::u16string_view path) { return Attributes(path) != INVALID_FILE_ATTRIBUTES; }
+
+bool IsFolder(std::u16string_view path) {
+  const DWORD attributes = Attributes(path);
+  return attributes != INVALID_FILE_ATTRIBUTES && (attributes & FILE_ATTRIBUTE_DIRECTORY);
+}
+
+bool IsReadable(std::u16string_view path) { return Exists(path); }
+
+bool IsWritable(std::u16string_view path) {
+  const DWORD attributes = Attributes(path);
+  return attributes != INVALID_FILE_ATTRIBUTES &&
+         ((attributes & FILE_ATTRIBUTE_DIRECTORY) || !(attributes & FILE_ATTRIBUTE_READONLY));
+}
+
+std::u16string NameOnDisk(std::u16string_view path) {
+  if (path.find_first_of(u"*?<>\"") != path.npos) return {};  // would match another file
+  WIN32_FIND_DATAW found;
+  const HANDLE search = FindFirstFileW(NativePath(path).c_str(), &found);
+  if (search == INVALID_HANDLE_VALUE) return {};
+  FindClose(search);
+  return FromNative(found.cFileName);
+}
+
+Created CreateNewFile(std::u16string_view path) {
+  const HANDLE handle = CreateFileW(NativePath(path).c_str(), GENERIC_WRITE, 0, nullptr, CREATE_NEW,
+                                    FILE_ATTRIBUTE_NORMAL, nullptr);
+  if (handle == INVALID_HANDLE_VALUE) {
+    return GetLastError() == ERROR_FILE_EXISTS ? Created::Exists : Created::Failed;
+  }
+  CloseHandle(handle);
+  return Created::Yes;
+}
+
+Created CreateNewFolder(std::u16string_view path) {
+  if (CreateDirectoryW(NativePath(path).c_str(), nullptr)) return Created::Yes;
+  return GetLastError() == ERROR_ALREADY_EXISTS ? Created::Exists : Created::Failed;
+}
+
+void RemoveFile(std::u16string_view path) { DeleteFileW(NativePath(path).c_str()); }
+
+void RemoveFolder(std::u16string_view path) { RemoveDirectoryW(NativePath(path).c_str()); }
