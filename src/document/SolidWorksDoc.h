@@ -6,12 +6,16 @@
 #include <utility>
 
 #include "document/DocumentInfo.h"
+#include "document/Session.h"
 #include "document/Streams.h"
 
 // The document root: what the file is, its streams, and the readers that were asked for. It knows no
 // reader by name.
 class CSolidWorksDoc {
  public:
+  explicit CSolidWorksDoc(Session& session) : session_(session) {}
+
+  Session& GetSession() const { return session_; }
   const DocumentInfo& Info() const { return info_; }
   std::int32_t Version() const { return info_.version; }
 
@@ -35,6 +39,7 @@ class CSolidWorksDoc {
     return *static_cast<Reader*>(found->second.get());
   }
 
+  Session& session_;
   DocumentInfo info_;
   std::map<std::pair<std::type_index, std::int32_t>, std::shared_ptr<void>> readers_;
 };

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <mutex>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "api/ReaderResult.h"
+
+struct IConfigMgr;
+
+// What the documents that are opened together share. They refer to each other in both directions, so one
+// lock serves them all: every interface operation takes it.
+class Session {
+ public:
+  virtual ~Session() = default;
+
+  // The configuration manager of a document that another one refers to: opened once, whatever the case of
+  // its path, or, for bodies that are to change hands, anew. A plain session has no other documents.
+  virtual READER_RES FindOrOpenDocument(std::u16string_view, IConfigMgr**) {
+    return READER_RES_NOT_SUPPORTED;
+  }
+  virtual READER_RES OpenDocumentAnew(std::u16string_view, IConfigMgr**) { return READER_RES_NOT_SUPPORTED; }
+
+  std::recursive_mutex lock;
+  std::u16string temporaryFolder;             // without a trailing '\'; empty: the system's
+  std::vector<std::u16string> searchFolders;  // each ends with '\'
+  std::u16string assemblyFolder;              // of the assembly that was opened, ending with '\'
+};
