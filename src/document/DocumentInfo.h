@@ -16,8 +16,7 @@ constexpr std::int32_t kNewestVersion = 16000;
 struct DocumentInfo {
   std::u16string path;  // spelt with '\'
   DocumentType type = DocumentType::Part;
-  // Versions are -1 when the number in the document is not one that the library knows; the numbers
-  // are those of the document.
+  // The numbers are those of the document; a version is -1 when the library does not know the number.
   std::int32_t version = -1;
   std::int32_t displayListVersion = -1;
   std::int32_t versionNumber = -1;
@@ -27,5 +26,10 @@ struct DocumentInfo {
 
 READER_RES ReadDocumentInfo(std::u16string_view path, DocumentInfo& info);
 
-// The position of a version in the list of releases; 0xFFFFFFFF for any other number.
+// By the extension, such as ".SLDPRT" or ".prt".
+std::optional<DocumentType> DocumentTypeOf(std::u16string_view path);
+
+constexpr std::uint32_t kNoReleaseIndex = 0xFFFFFFFF;
+// The position of a version in the list of releases; kNoReleaseIndex for any other number.
 std::uint32_t GetReleaseIndexOfVersion(std::int32_t version);
+bool IsKnownVersion(std::int32_t version);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <memory>
 #include <typeindex>
@@ -8,16 +9,22 @@
 #include "document/DocumentInfo.h"
 #include "document/Session.h"
 #include "document/Streams.h"
+#include "document/TempFile.h"
 
-// The document root: what the file is, its streams, and the readers that were asked for. It knows no
-// reader by name.
+// The document root: what the file is, its streams, the readers that were asked for, and the files written
+// for it. It knows no reader by name.
 class CSolidWorksDoc {
  public:
   explicit CSolidWorksDoc(Session& session) : session_(session) {}
+  CSolidWorksDoc(const CSolidWorksDoc&) = delete;
+
+  // Opens a document of any kind and version: who serves fewer of them asks Info().
+  READER_RES Open(std::u16string_view path) { return streams_.Open(path, true); }
 
   Session& GetSession() const { return session_; }
-  const DocumentInfo& Info() const { return info_; }
-  std::int32_t Version() const { return info_.version; }
+  const DocumentInfo& Info() const { return streams_.Info(); }
+  std::int32_t Version() const { return Info().version; }
+  const StreamDirectory& Streams() const { return streams_; }
 
   // The reader of that type, made on first use from the root and, where it reads the data of one
   // configuration, that configuration's id.
@@ -30,6 +37,9 @@ class CSolidWorksDoc {
     return Find<Reader>(configId, [&] { return std::make_shared<Reader>(*this, configId); });
   }
 
+  // A file written for this document is deleted with it. Returns its path.
+  const std::u16string& Keep(TempFile file) { return files_.emplace_back(std::move(file)).Path(); }
+
  private:
   template <class Reader, class Make>
   Reader& Find(std::int32_t configId, Make make) {
@@ -40,6 +50,7 @@ class CSolidWorksDoc {
   }
 
   Session& session_;
-  DocumentInfo info_;
+  StreamDirectory streams_;
+  std::deque<TempFile> files_;
   std::map<std::pair<std::type_index, std::int32_t>, std::shared_ptr<void>> readers_;
 };

@@ -2,12 +2,17 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "archive/DataParser.h"
 #include "document/DocumentInfo.h"
+#include "document/Once.h"
+#include "document/PackedFile.h"
+
+class CompoundFile;
 
 // What a stream holds, told from its name (and, for some, its storage). Readers ask by kind.
 enum class StreamKind : std::uint8_t {
@@ -50,18 +55,73 @@ enum class StreamKind : std::uint8_t {
   FaceTessellationDirectory = 40,
   FaceTessellation = 41,
   Other = 42,
+  VirtualComponent = 43,   // a whole document inside this one
+  ImportedComponent = 44,  // the same, made from another system's file
+  EmbeddedObject = 45,     // of another application, such as the workbook of a design table
 };
 
-StreamKind ClassifyStreamName(std::u16string_view name);
+StreamKind ClassifyStream(std::u16string_view folder, std::u16string_view name);
 
-// One stream of a document, whatever container it lies in. It is kept as stored, or stays in the
-// file, and is inflated when first asked for.
+// One stream of a document, whatever container it lies in. It is kept as stored, or stays in the file, and
+// is inflated when first asked for.
 class Stream {
  public:
-  const std::u16string& Name() const;    // without its storages
-  const std::u16string& Folder() const;  // the storages it lies in, such as "Contents"; '/' between them
-  StreamKind Kind() const;
+  Stream() = default;  // stands for one that the document does not have
+  explicit operator bool() const { return !name_.empty(); }
+
+  // Without its storages and without the mark of compressed streams: "DisplayLists" for
+  // "Contents/DisplayLists__ZLB".
+  const std::u16string& Name() const { return name_; }
+  const std::u16string& Folder() const { return folder_; }  // "Contents"; '/' between storages
+  StreamKind Kind() const { return kind_; }
   // Empty when the stream cannot be read. Valid as long as the document.
   Bytes Data() const;
   CDataParser Parser() const { return CDataParser(Data()); }
+
+  // For streams that belong to other applications: the path and the bytes as they were stored.
+  const std::u16string& StoredPath() const { return entry_.path; }
+  std::optional<Buffer> ReadStored() const;
+
+ private:
+  friend class StreamDirectory;
+  Stream(std::shared_ptr<const DocumentInfo> document, PackedEntry entry);
+
+  // What the file holds: for the single-file form, still deflated.
+  std::optional<Buffer> Load() const;
+  std::optional<Buffer> Load(const File& file, const CompoundFile* compound) const;
+  std::optional<Buffer> Unwrap(std::optional<Buffer> loaded) const;
+
+  std::shared_ptr<const DocumentInfo> document_;
+  PackedEntry entry_;  // of a compound file: path and size
+  std::u16string folder_;
+  std::u16string name_;
+  StreamKind kind_ = StreamKind::Other;
+  mutable std::optional<Buffer> kept_;  // what Load() gave when the document was opened
+  mutable Once<Buffer> data_;
+};
+
+// The streams of a document, in the order of its container; empty ones are left out.
+class StreamDirectory {
+ public:
+  // Finds out what the file is and lists its streams. Where they are to be kept, those that readers ask for
+  // are read, but not inflated: a document stays readable when its file is replaced. The large ones, display
+  // lists and what has no kind, are read from the file in any case.
+  READER_RES Open(std::u16string_view path, bool keep);
+
+  const DocumentInfo& Info() const { return *info_; }
+  auto begin() const { return streams_.begin(); }
+  auto end() const { return streams_.end(); }
+
+  std::vector<const Stream*> All(StreamKind kind) const;
+  // These give an empty stream when the document has none.
+  const Stream& First(StreamKind kind) const;
+  const Stream& Find(std::u16string_view path) const;  // "Contents/Definition", whatever the case
+  // The stream of that kind that "Contents" holds for a configuration, such as "Config-3-LWDATA".
+  const Stream& OfConfig(StreamKind kind, std::int32_t configId) const;
+
+ private:
+  void Add(PackedEntry entry);
+
+  std::shared_ptr<DocumentInfo> info_ = std::make_shared<DocumentInfo>();
+  std::vector<Stream> streams_;
 };
