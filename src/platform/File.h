@@ -7,13 +7,16 @@
 #include <string_view>
 #include <vector>
 
+#include "api/ReaderResult.h"
+
 using Bytes = std::span<const std::uint8_t>;
 using Buffer = std::vector<std::uint8_t>;
 
 // A file open for reading; others may read, write and replace it meanwhile.
 class File {
  public:
-  static std::optional<File> Open(std::u16string_view path);
+  // On failure *failure says why: in use, no access, a name that cannot be, or -1 for anything else.
+  static std::optional<File> Open(std::u16string_view path, READER_RES* failure = nullptr);
   File(File&& other) noexcept;
   File& operator=(File&& other) noexcept;
   ~File();

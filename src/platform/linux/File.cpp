@@ -46,10 +46,14 @@ std::string NativePath(std::u16string_view path) {
 
 }  // namespace
 
-std::optional<File> File::Open(std::u16string_view path) {
+std::optional<File> File::Open(std::u16string_view path, READER_RES* failure) {
+  if (failure) *failure = READER_RES_FAILED;
   // Without O_NONBLOCK a pipe would keep us waiting for its writer.
   const int handle = open(NativePath(path).c_str(), O_RDONLY | O_CLOEXEC | O_NONBLOCK);
-  if (handle < 0) return {};
+  if (handle < 0) {
+    if (failure && errno == EACCES) *failure = READER_RES_ACCESS_DENIED;
+    return {};
+  }
   File file(handle, 0);
   struct stat info;
   if (fstat(handle, &info) != 0 || !S_ISREG(info.st_mode)) return {};

@@ -13,13 +13,31 @@ DWORD Attributes(std::u16string_view path) { return GetFileAttributesW(NativePat
 // Windows moves at most 4 GB at a time.
 constexpr std::size_t kMostAtOnce = 1u << 30;
 
+READER_RES WhyNotOpened(DWORD error) {
+  switch (error) {
+    case ERROR_SHARING_VIOLATION:
+    case ERROR_LOCK_VIOLATION:
+      return READER_RES_FILE_IN_USE;
+    case ERROR_ACCESS_DENIED:
+      return READER_RES_ACCESS_DENIED;
+    case ERROR_INVALID_NAME:
+      return READER_RES_INVALID_PATH;
+    default:
+      return READER_RES_FAILED;
+  }
+}
+
 }  // namespace
 
-std::optional<File> File::Open(std::u16string_view path) {
+std::optional<File> File::Open(std::u16string_view path, READER_RES* failure) {
+  if (failure) *failure = READER_RES_FAILED;
   const HANDLE handle = CreateFileW(NativePath(path).c_str(), GENERIC_READ,
                                     FILE_SHARE_READ | FILE_SHARE_WRITE | FILE_SHARE_DELETE, nullptr,
                                     OPEN_EXISTING, FILE_ATTRIBUTE_NORMAL, nullptr);
-  if (handle == INVALID_HANDLE_VALUE) return {};
+  if (handle == INVALID_HANDLE_VALUE) {
+    if (failure) *failure = WhyNotOpened(GetLastError());
+    return {};
+  }
   File file(reinterpret_cast<std::intptr_t>(handle), 0);
   LARGE_INTEGER size;
   if (GetFileType(handle) != FILE_TYPE_DISK || !GetFileSizeEx(handle, &size)) return {};
