@@ -68,9 +68,10 @@ struct IModelDoc {
   virtual READER_RES GetPathName(WideChar** path) = 0;
   virtual READER_RES GetReleaseNumber(std::uint32_t* release) = 0;
   virtual READER_RES GetDocumentType(std::uint32_t* type) = 0;  // 0 part, 1 assembly, 2 drawing
-  virtual READER_RES GetModifiedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;
-  virtual READER_RES GetModifiedTime(std::uint32_t* seconds) = 0;  // since 1970, UTC
+  // File times are 100-nanosecond steps since 1601, UTC, in two halves.
   virtual READER_RES GetCreatedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;
+  virtual READER_RES GetCreatedTime(std::uint32_t* seconds) = 0;  // since 1970, UTC
+  virtual READER_RES GetModifiedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;
   virtual READER_RES GetConfigurationAuxValue(std::uint32_t* value) = 0;
   virtual READER_RES GetOlePackage(std::uint32_t* size, std::uint8_t** bytes) = 0;
   virtual READER_RES GetUnitSystem(std::uint32_t* system) = 0;
@@ -135,9 +136,9 @@ struct IModelDoc {
                                   double* spot2, double* spot3, double* spot4) = 0;
   virtual READER_RES FindLightByName(const WideChar* name, double* spot5, double* spot6, double* spot7,
                                      double* spot8) = 0;
-  virtual READER_RES GetFirstBiographyEntry(std::uint32_t* version, std::uint32_t* build,
-                                            WideChar** name) = 0;
-  virtual READER_RES GetLastBiographyEntry(std::uint32_t* version, std::uint32_t* build, WideChar** name) = 0;
+  // The file names under which the document was first and last saved anew, and when: a file time.
+  virtual READER_RES GetFirstBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) = 0;
+  virtual READER_RES GetLastBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) = 0;
   virtual READER_RES GetFirstAnnotation(IAnnotation** first) = 0;
   virtual READER_RES GetAnnotationViewCount(std::uint32_t* count) = 0;
   virtual READER_RES GetAnnotationView(std::int32_t index, IAnnotationView** view) = 0;
