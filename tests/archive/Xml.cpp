@@ -1,0 +1,48 @@
+#include "archive/Xml.h"
+
+#include <gtest/gtest.h>
+
+namespace {
+
+Bytes AsBytes(std::string_view text) {
+  return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+}
+
+std::string Nested(int depth, std::string_view open = "<a>") {
+  std::string text;
+  for (int i = 0; i < depth; ++i) text += open;
+  for (int i = 0; i < depth; ++i) text += "</a>";
+  return text;
+}
+
+}  // namespace
+
+TEST(Xml, GivesElementsWithTheirTextsAndAttributes) {
+  const XmlDocument xml(
+      AsBytes("<?xml version=\"1.0\"?>\r\n<!-- > --><r n='1 &lt; 2'>\n <p:a>x &amp; \xC3\xBC</p:a> "
+              "<b i = \"</b>\"/><c>  </c><d>\n</d></r>"));
+  EXPECT_EQ(xml.Root().Attribute("n"), u"1 < 2");
+  std::u16string all;
+  for (const XmlElement child : xml.Root().Children()) {
+    all.append(child.Name().begin(), child.Name().end());
+    all += u'[' + child.Text() + u']' + child.Attribute("i");
+  }
+  EXPECT_EQ(all, u"p:a[x & ü]b[]</b>c[  ]d[]");
+}
+
+TEST(Xml, ReadsUtf16) {
+  const std::u16string text = u"\uFEFF<r>ü\u3C3C\u0120</r>";
+  const XmlDocument xml({reinterpret_cast<const std::uint8_t*>(text.data()), 2 * text.size()});
+  EXPECT_EQ(xml.Root().Text(), u"ü\u3C3C\u0120");
+}
+
+TEST(Xml, HasNoRootWhenTheTextIsMalformedOrNestedTooDeeply) {
+  EXPECT_TRUE(XmlDocument(AsBytes(Nested(64))).Root());
+  for (const std::string& text :
+       {std::string(), std::string("<a>"), std::string("<a></b>"), std::string("<a b></a>"), Nested(65),
+        // What looks like closing tags, and is none, must not hide the depth.
+        Nested(100000, "<a b='</a>'>"), Nested(100000, "<a b='/>'>"), Nested(100000, "<a><!--</a>-->"),
+        Nested(100000, "<a><![CDATA[</a>]]>"), Nested(100000, "<a\"></a\">"), "<!D x=\">" + Nested(100000)}) {
+    EXPECT_FALSE(XmlDocument(AsBytes(text)).Root()) << text.substr(0, 30);
+  }
+}
