@@ -5,6 +5,8 @@
 
 // Paths are spelt with '\' inside the library; what a host passes in may use '/' as well.
 std::u16string WithBackslashes(std::u16string_view path);
+// In UTF-8, spelt as the other programs of this system want it. Empty for a path that cannot be meant here.
+std::string ToNativePath(std::u16string_view path);
 
 // "C:\a\b.sldprt": folder "C:\a\" (empty without a separator), name "b.sldprt", extension ".sldprt".
 // Both separators are known.

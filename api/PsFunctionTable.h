@@ -1,0 +1,101 @@
+#pragma once
+
+#include <cstdint>
+
+// The entry points of the host's geometric kernel that the library may call.
+//
+// Parts, bodies, faces, edges, vertices, loops, uses (an edge as one loop walks along it), attributes and
+// their definitions are tags. Every entry returns 0 for success. The arrays that it returns belong to the
+// kernel and are given back through PsFreeMemory.
+using PsTag = std::uint32_t;
+using PsStatus = std::int32_t;
+
+// Transmit data in memory: a chain of blocks.
+struct PsChunk {
+  PsChunk* next;  // null for the last
+  std::uint64_t size;
+  const std::uint8_t* data;
+};
+
+// What the library passes for `schema`, and for `options` to the entries that take it.
+constexpr std::int32_t kPsSchema = 18222;
+constexpr std::int32_t kPsOptions = 25101;
+constexpr std::int32_t kPsDocumentOpened = 25831;
+
+constexpr std::int32_t kPsIntegerField = 5901;  // a field type
+
+// 68 slots. Those without a remark are required; of the two entries named in "or", one is. Slots that are
+// not used may hold anything.
+struct PsFunctionTable {
+  using List = PsStatus (*)(PsTag of, std::int32_t* count, PsTag** tags);
+  using Unused = void*;
+
+  PsStatus (*PsAskAttribDef)(PsTag definition, void** name, std::int32_t* kind, std::int32_t* ownerCount,
+                             void** owners, std::int32_t* fieldCount, std::int32_t** fieldTypes);
+  Unused slot1;
+  PsStatus (*PsFindAttribDef)(const char* name, PsTag* definition);  // 0 when there is none
+  Unused slot3;
+  PsStatus (*PsAskAttribIntegers)(PsTag attribute, std::int32_t field, std::int32_t* count,
+                                  std::int32_t** values);
+  Unused slot5[5];
+  List PsAskBodyEdges;  // 10
+  List PsAskBodyFaces;
+  PsStatus (*PsAskBodyType)(PsTag body, std::int32_t* type);  // 5601 solid, 5602 sheet, 5604 other
+  List PsAskBodyVertices;
+  Unused slot14;
+  List PsAskEdgeFaces;
+  PsStatus (*PsAskEdgeFirstUse)(PsTag edge, PsTag* use);  // group B
+  Unused slot17;
+  PsStatus (*PsAskEdgeVertices)(PsTag edge, PsTag startAndEnd[2]);
+  // `attributes` may be null, to ask for the count alone.
+  PsStatus (*PsAskEntityAttribs)(PsTag entity, PsTag definition, std::int32_t* count, PsTag** attributes);
+  PsStatus (*PsAskEntityClass)(PsTag entity, std::uint32_t* code);  // 20; groups A and C
+  PsStatus (*PsAskEntityIdentifier)(PsTag entity, std::uint32_t* id);
+  Unused slot22;
+  List PsAskFaceEdges;
+  List PsAskFaceLoops;                                                              // groups A and B
+  PsStatus (*PsAskFaceSurface)(PsTag face, PsTag* surface, std::uint8_t* forward);  // group C
+  PsStatus (*PsAskUseEdge)(PsTag use, PsTag* edge);                                 // group B
+  PsStatus (*PsAskUseNext)(PsTag use, PsTag* next);                                 // group B
+  PsStatus (*PsAskUsePrevious)(PsTag use, PsTag* previous);                         // group B
+  PsStatus (*PsAskUseSense)(PsTag use, std::uint8_t* forward);                      // group B
+  Unused slot30[2];
+  PsStatus (*PsAskLoopType)(PsTag loop, std::int32_t* type);  // group A
+  List PsAskLoopEdges;                                        // group A
+  List PsAskLoopUses;                                         // group B
+  PsStatus (*PsFreeTransmitBuffer)(PsChunk* chunks);          // 35; optional
+  PsStatus (*PsFreeMemory)(void* array);
+  Unused slot37;
+  void (*PsRequired)();  // never called
+  Unused slot39[2];
+  // 41 or 42
+  PsStatus (*PsReceiveFile)(const char* utf8Path, std::int32_t schema, std::int32_t* count, PsTag** parts);
+  PsStatus (*PsReceiveFileEx)(const char* utf8Path, std::int32_t schema, std::int32_t options,
+                              std::int32_t* count, PsTag** parts);
+  // optional
+  PsStatus (*PsReceiveMemory)(PsChunk* data, std::int32_t schema, std::int32_t* count, PsTag** parts);
+  PsStatus (*PsReceiveMemoryEx)(PsChunk* data, std::int32_t schema, std::int32_t options, std::int32_t* count,
+                                PsTag** parts);
+  // 45 and 46, optional. The file comes with a companion.
+  PsStatus (*PsTransmitToFile)(std::int32_t count, const PsTag* entities, std::int32_t schema,
+                               std::int32_t zero, const char* utf8Path);
+  PsStatus (*PsTransmitToMemory)(std::int32_t count, const PsTag* entities, std::int32_t schema,
+                                 std::int32_t zero, PsChunk* chunks);
+  List PsAskPartBodies;
+  // 48 or 49
+  PsStatus (*PsReceiveFileSingle)(const char* utf8Path, std::int32_t schema, PsTag* part);
+  PsStatus (*PsReceiveFileSingleEx)(const char* utf8Path, std::int32_t schema, std::int32_t options,
+                                    PsTag* part);
+  // 50 and 51, optional
+  PsStatus (*PsReceiveMemorySingle)(PsChunk* data, std::int32_t schema, PsTag* part);
+  PsStatus (*PsReceiveMemorySingleEx)(PsChunk* data, std::int32_t schema, std::int32_t options, PsTag* part);
+  Unused slot52;
+  List PsAskVertexFaces;  // `tags` may be null, to ask for the count alone
+  PsStatus (*PsAskVertexEdges)(PsTag vertex, std::int32_t* count, PsTag** edges, void** senses);  // group B
+  Unused slot55;
+  PsStatus (*PsAskAttribString)(PsTag attribute, std::int32_t field, char** text);  // optional
+  Unused slot57[9];
+  PsStatus (*PsDocumentOpened)(std::int32_t what);  // 66; group C
+  Unused slot67;
+};
+static_assert(sizeof(PsFunctionTable) == 68 * sizeof(void*));

@@ -1,0 +1,97 @@
+#pragma once
+
+#include <cstddef>
+#include <memory>
+#include <mutex>
+#include <optional>
+#include <span>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "api/ReaderResult.h"
+
+// The edge to the host. Every exported function and every interface operation runs inside Guarded, hands
+// out values with HandOut and objects with Item. So no exception leaves the library, an operation without
+// a place for its result gives -1, and out-parameters are written only on success.
+
+// Runs an operation: the lock is held meanwhile, and whatever escapes becomes -1.
+READER_RES RunGuarded(std::recursive_mutex* lock, READER_RES (*run)(void*), void* operation);
+
+template <class Operation>
+READER_RES Guarded(std::recursive_mutex* lock, Operation operation) {
+  return RunGuarded(
+      lock, [](void* it) { return (*static_cast<Operation*>(it))(); }, &operation);
+}
+
+// The base of what implements an interface: READER_RES GetX(…) { return Guarded([&] { … }); }
+class HostObject {
+ protected:
+  explicit HostObject(std::recursive_mutex& lock) : lock_(lock) {}
+
+  template <class Operation>
+  READER_RES Guarded(Operation operation) const {
+    return ::Guarded(&lock_, operation);
+  }
+
+ private:
+  std::recursive_mutex& lock_;
+};
+
+// A block of its own for the host, which frees it with DeleteMemory.
+void* CopyForHost(const void* data, std::size_t size);
+WideChar* CopyForHost(std::u16string_view text);
+void FreeHostBlock(void* block);
+
+// A number, a flag, a record or a pointer.
+template <class Out, class Value>
+requires requires(const Value& value) { static_cast<Out>(value); }
+READER_RES HandOut(Out* out, const Value& value) {
+  if (!out) return READER_RES_FAILED;
+  *out = static_cast<Out>(value);
+  return READER_RES_OK;
+}
+
+READER_RES HandOut(WideChar** out, std::u16string_view text);
+
+// An array, as a block; null when it is empty.
+template <class Out, class Values>
+requires(!std::is_same_v<Out, WideChar>) && requires(const Values& values) { std::span<const Out>(values); }
+READER_RES HandOut(Out** out, const Values& values) {
+  if (!out) return READER_RES_FAILED;
+  const std::span<const Out> items(values);
+  *out = items.empty() ? nullptr : static_cast<Out*>(CopyForHost(items.data(), items.size_bytes()));
+  return READER_RES_OK;
+}
+
+// An array of texts: a block for the array and one for each text.
+READER_RES HandOut(WideChar*** out, std::span<const std::u16string> texts);
+
+// An array and its length.
+template <class Count, class Out, class Values>
+READER_RES HandOut(Count* count, Out** out, const Values& values) {
+  if (!count) return READER_RES_FAILED;
+  const READER_RES result = HandOut(out, values);
+  if (result == READER_RES_OK) *count = static_cast<Count>(std::size(values));
+  return result;
+}
+
+// A value that the object may not have: -1033 without it.
+template <class Out, class Value>
+READER_RES HandOut(Out* out, const std::optional<Value>& value) {
+  return value ? HandOut(out, *value) : READER_RES_NOT_AVAILABLE;
+}
+
+// What `use` makes of the item at that index; -1028 outside.
+template <class Items, class Index, class Use>
+READER_RES At(Items&& items, Index index, Use use) {
+  if (std::cmp_less(index, 0) || std::cmp_greater_equal(index, std::size(items))) return READER_RES_BAD_INDEX;
+  return use(items[index]);
+}
+
+// The object at that index of a list of pointers to objects.
+template <class Items, class Index, class Interface>
+READER_RES Item(Items&& items, Index index, Interface** out) {
+  return At(items, index, [&](auto& item) { return HandOut(out, std::to_address(item)); });
+}

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <memory>
+#include <set>
+#include <string>
+#include <vector>
+
+#include "api/PsFunctionTable.h"
+#include "platform/File.h"
+
+// What a document writes on an entity: the definition's name, the values of its integer fields, a text.
+struct KernelAttribute {
+  std::string definition;
+  std::vector<std::vector<std::int32_t>> fields;
+  std::string text;
+};
+
+// A body, told by its faces. Vertices and edges are counted from 1; a loop that walks along edge 3 names it
+// 3, or -3 against its direction. All else that a kernel knows follows from that.
+struct KernelBody {
+  struct Edge {
+    int start;
+    int end;
+    std::vector<KernelAttribute> attributes;
+  };
+  struct Loop {
+    std::vector<int> edges;
+    std::int32_t type = 5419;
+  };
+  struct Face {
+    std::vector<Loop> loops;
+    int surface = 0;  // faces with the same number lie on one surface; 0: on one of its own
+    std::vector<KernelAttribute> attributes;
+  };
+
+  std::int32_t type = 5601;
+  int vertices = 0;
+  std::vector<Edge> edges;
+  std::vector<Face> faces;
+  std::vector<KernelAttribute> attributes;
+  std::vector<Buffer> transmitData;  // what the kernel gives for it, block by block
+};
+
+// A cube: its body carries the atom id `id`, its faces and edges an id list {1, id, n, 0} with n from 1 on.
+KernelBody Cube(std::int32_t id);
+
+// A kernel for tests. From construction on it is the registered one. It keeps what it is given to receive,
+// and counts what it handed out and did not get back.
+class TestKernel {
+ public:
+  TestKernel();
+  ~TestKernel();
+
+  // All entries; drop some and register the rest anew to see what happens without them.
+  static PsFunctionTable Table();
+
+  // The bodies that the next receive answers with, then those of the one after it …. A receive for which
+  // there are none fails.
+  std::vector<std::vector<KernelBody>> coming;
+
+  struct Received {
+    std::string path;  // empty when it came in memory
+    Buffer data;       // empty when there is no such file
+  };
+  std::vector<Received> received;
+
+  std::size_t Outstanding() const { return blocks.size(); }
+  int opened = 0;                  // notifications
+  std::uint32_t surfaceClass = 0;  // what the class of surfaces is; 100001 for some partitions
+
+  // For the table's functions.
+  struct Entity;
+  PsTag Add(const KernelBody& body);
+  std::vector<std::unique_ptr<Entity>> entities;
+  std::set<void*> blocks;
+};
