@@ -1,0 +1,18 @@
+#pragma once
+
+#include "document/DocumentSearch.h"
+#include "streams/Header.h"
+
+// The references that are in use, with the paths of the documents on this machine.
+std::vector<ExternalObject> LocateReferences(const std::vector<ExternalObject>& references,
+                                             DocumentType referrer, DocumentSearch search);
+
+// Looks where an open document may have the documents that it refers to.
+DocumentSearch SearchFrom(const CSolidWorksDoc& root);
+
+// A document that a configuration refers to in one place, and the document itself meanwhile in another.
+struct RelocatedReference {
+  std::u16string from;
+  std::u16string to;
+};
+std::vector<RelocatedReference> FindRelocatedReferences(CSolidWorksDoc& root, std::int32_t configId);
