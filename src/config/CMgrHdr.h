@@ -17,11 +17,10 @@ struct Configuration {
   std::u16string description;                   // empty when it has none
   std::uint32_t id = 0;                         // the number in the names of its streams
   std::uint32_t auxValue = 0;
-  std::int32_t parentId = -1;  // of the configuration that it is derived from
-  std::uint32_t type = 0;
+  std::int32_t parentId = -1;         // of the configuration that it is derived from
+  std::optional<std::uint32_t> type;  // 3 with a description, else told by its options
   std::uint8_t flag = 0;
 
-  // What two bytes of options tell; a description makes a type of its own.
   void SetOptions(std::uint8_t first, std::uint8_t second);
 };
 
@@ -30,13 +29,12 @@ struct ConfigurationList {
   std::uint32_t active = 0;
 };
 
-// Reads the configuration manager's header stream.
+// Reads the configuration manager's header stream. Up to version 3800 it holds no options.
 READER_RES ReadConfigurations(CDataParser in, ConfigurationList& list);
 
 // The configurations of a part or an assembly: at least one, unless reading them failed.
 class CMgrHdr {
  public:
-  // From the header stream or, where that is missing or damaged, from the configuration manager's own.
   explicit CMgrHdr(CSolidWorksDoc& root);
 
   READER_RES Result() const { return result_; }

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "config/CMgrHdr.h"
+
+// What the configuration manager's own stream holds of a configuration.
+struct ConfigurationRecord : Configuration {
+  // Where it is listed, bodies whose faces have higher ids than this came later.
+  bool isListed = false;
+  std::uint32_t listedValue = 0;
+};
+
+// The active configuration comes first.
+READER_RES ReadConfigurationRecords(CDataParser in, std::vector<ConfigurationRecord>& records);
+
+class CMgr {
+ public:
+  explicit CMgr(CSolidWorksDoc& root);
+
+  READER_RES Result() const { return result_; }
+  const std::vector<ConfigurationRecord>& Records() const { return records_; }
+
+ private:
+  std::vector<ConfigurationRecord> records_;
+  READER_RES result_;
+};
