@@ -1,0 +1,19 @@
+#pragma once
+
+#include "platform/File.h"
+
+// Compressed data of a known size; nothing unless it holds exactly that many bytes. Deflated data bare, and
+// in the wrapper with a checksum.
+std::optional<Buffer> InflateRaw(Bytes packed, std::uint64_t size);
+std::optional<Buffer> InflateZlib(Bytes packed, std::uint64_t size);
+
+// Documents pack single streams and bodies themselves: in chunks behind this marker, or imploded. What lies
+// before it, such as a size, is not packed.
+constexpr std::uint8_t kChunksMarker[] = {0x23, 0x1D, 0xD5, 0x71, 0xDA, 0x81, 0x48, 0xA2,
+                                          0xA8, 0x58, 0x98, 0xB2, 0x1B, 0x89, 0xEF, 0x99};
+// How imploded bodies begin.
+constexpr std::uint8_t kImplodedBodyStart[] = {0x01, 0x06, 0x48, 0x6C};
+
+// The first packed data in a stream, unpacked whole; nothing when any part of it is damaged. The kernel
+// takes bodies in chunks: their sizes are told as well when asked for.
+std::optional<Buffer> InflateStreamData(Bytes data, std::vector<std::uint32_t>* chunkSizes = nullptr);

@@ -1,0 +1,79 @@
+#include "archive/Inflate.h"
+
+#include <gmock/gmock.h>
+
+#include <functional>
+
+#include "archive/Implode.h"
+#include "kit/Packing.h"
+
+namespace {
+
+using testing::ElementsAre;
+
+Buffer Text(std::string_view text) { return {text.begin(), text.end()}; }
+
+}  // namespace
+
+TEST(Inflate, GivesTheStatedSizeOrNothing) {
+  const Buffer data(1000, 'x');
+  const Buffer packed = DeflateRaw(data);
+  EXPECT_EQ(InflateRaw(packed, 1000), data);
+  EXPECT_EQ(InflateRaw(packed, 999), std::nullopt);
+  EXPECT_EQ(InflateRaw(packed, 1001), std::nullopt);
+  EXPECT_EQ(InflateRaw(Bytes(packed).first(packed.size() - 1), 1000), std::nullopt);
+  EXPECT_EQ(InflateRaw(packed, std::uint64_t{1} << 40), std::nullopt);
+  EXPECT_EQ(InflateRaw({}, 0), Buffer());
+}
+
+TEST(Inflate, JoinsChunks) {
+  const Buffer data = Text("What a body stream holds");
+  Buffer stream = PackInChunks(data, 10);
+  stream.insert(stream.begin(), {1, 2, 3, 4});
+  std::vector<std::uint32_t> sizes;
+  EXPECT_EQ(InflateStreamData(stream, &sizes), data);
+  EXPECT_THAT(sizes, ElementsAre(10, 10, 4));
+  EXPECT_EQ(InflateStreamData(PackInChunks({})), Buffer());
+}
+
+TEST(Inflate, RefusesDamagedChunks) {
+  const struct {
+    const char* what;
+    std::function<void(Buffer&)> damage;
+  } cases[] = {
+      {"the first chunk", [](Buffer& stream) { stream[30] ^= 1; }},
+      {"an inflated size that cannot be", [](Buffer& stream) { stream[19] = 0xFF; }},
+      {"a packed size beyond the end", [](Buffer& stream) { stream[23] = 0xFF; }},
+      {"no end", [](Buffer& stream) { stream.erase(stream.end() - 8, stream.end()); }},
+      {"no marker", [](Buffer& stream) { stream[0] = 0; }},
+  };
+  for (const auto& [what, damage] : cases) {
+    Buffer stream = PackInChunks(Text("What a body stream holds"), 10);
+    damage(stream);
+    EXPECT_EQ(InflateStreamData(stream), std::nullopt) << what;
+  }
+}
+
+TEST(Implode, DecodesLiteralsAndCopies) {
+  EXPECT_EQ(Explode(Buffer{0x00, 0x04, 0x82, 0x24, 0x25, 0x8F, 0x80, 0x7F}), Text("AIAIAIAIAIAIA"));
+
+  const Buffer coded = {0x01, 0x06, 0x48, 0x6C, 0x68, 0x7E, 0x07, 0x50, 0x06, 0xF8, 0x6F, 0x04, 0xFC, 0x03};
+  Buffer expected = Text("PS:   \xE9");  // and 518 bytes more, each the one 7 places before it
+  while (expected.size() < 7 + 518) expected.push_back(expected[expected.size() - 7]);
+  EXPECT_EQ(Explode(coded), expected);
+  EXPECT_EQ(InflateStreamData(coded), expected);
+}
+
+TEST(Implode, RefusesDamagedData) {
+  const struct {
+    const char* what;
+    Buffer data;
+  } cases[] = {
+      {"nothing", {}},
+      {"another coding", {0x02, 0x04, 0x82, 0x24, 0x25, 0x8F, 0x80, 0x7F}},
+      {"a dictionary of another size", {0x00, 0x07, 0x82, 0x24, 0x25, 0x8F, 0x80, 0x7F}},
+      {"no end", {0x00, 0x04, 0x82, 0x24, 0x25, 0x8F, 0x80}},
+      {"a copy from before the start", {0x00, 0x04, 0x82, 0x7E, 0x04, 0xFC, 0x03}},
+  };
+  for (const auto& [what, data] : cases) EXPECT_EQ(Explode(data), std::nullopt) << what;
+}
