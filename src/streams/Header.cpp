@@ -150,6 +150,29 @@ bool ExternalObject::IsUsedBy(DocumentType referrer) const {
   return static_cast<std::uint16_t>(referrer == DocumentType::Part ? featureUses : componentUses) != 0;
 }
 
+const Stream& FindModelHeader(const CSolidWorksDoc& root, std::int32_t configId) {
+  const StreamDirectory& streams = root.Streams();
+  if (root.Info().type == DocumentType::Drawing) return streams.First(StreamKind::Definition);
+  const StreamKind kind = root.Version() > 10000 ? StreamKind::ModelHeader : StreamKind::Config;
+  const Stream& own = streams.OfConfig(kind, configId);
+  return own ? own : streams.First(kind);
+}
+
+CHeader::CHeader(const CSolidWorksDoc& root)
+    : CHeader(root.Streams().First(StreamKind::Header), root.Version()) {}
+
+CHeader::CHeader(const CSolidWorksDoc& root, std::int32_t configId)
+    : CHeader(FindModelHeader(root, configId), root.Version()) {}
+
+CHeader::CHeader(const Stream& stream, std::int32_t version)
+    : record_(ReadDocumentHeader(stream.Parser(), version)) {
+  for (const HeaderObject& object : record_.objects) {
+    if (object.deleted) continue;
+    byId_.emplace(object.id, &object);
+    byName_.emplace(object.name, &object);
+  }
+}
+
 const HeaderObject* CHeader::Find(std::int32_t id) const {
   const auto found = byId_.find(id);
   return found == byId_.end() ? nullptr : found->second;
