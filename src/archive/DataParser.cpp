@@ -4,9 +4,7 @@
 
 namespace {
 
-std::string_view AsChars(Bytes bytes) {
-  return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
-}
+std::string_view AsChars(Bytes bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
 
 Bytes AsBytes(std::u16string_view text) {
   return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size() * sizeof(char16_t)};
@@ -31,15 +29,20 @@ std::u16string CDataParser::ReadWideChars(std::int64_t count) {
   return text;
 }
 
-std::u16string CDataParser::ReadCString() {
+std::int64_t CDataParser::ReadCStringLength() {
   while (!spent_) {
     const auto n = Read<std::uint8_t>();
-    if (n < 0xFF) return ReadWideChars(n);
+    if (n < 0xFF) return n;
     const auto m = Read<std::uint16_t>();
     if (m == 0xFFFE) continue;  // the Unicode marker: the length follows
-    return ReadWideChars(m == 0xFFFF ? Read<std::uint32_t>() : m);
+    return m < 0xFFFF ? m : Read<std::uint32_t>();
   }
-  return {};
+  return 0;
+}
+
+std::uint32_t CDataParser::ReadCount() {
+  const auto count = Read<std::uint16_t>();
+  return count < 0xFFFF ? count : Read<std::uint32_t>();
 }
 
 Bytes CDataParser::ReadCountedBlock() {

@@ -6,6 +6,7 @@
 #include <string_view>
 #include <type_traits>
 
+#include "archive/Layout.h"
 #include "platform/File.h"
 
 // A place in the bytes of one stream. It is a value: copy it to look ahead or to keep a place.
@@ -17,12 +18,14 @@
 class CDataParser {
  public:
   CDataParser() = default;
-  explicit CDataParser(Bytes data) : data_(data) {}
+  // The version is that of the document, on which most layouts depend.
+  explicit CDataParser(Bytes data, std::int32_t version = 0) : data_(data), version_(version) {}
 
   explicit operator bool() const { return !spent_; }
   bool Spent() const { return spent_; }
   void Fail() { spent_ = true; }
 
+  std::int32_t Version() const { return version_; }
   std::int64_t Position() const { return position_; }
   std::int64_t Size() const { return static_cast<std::int64_t>(data_.size()); }
   std::int64_t Left() const { return spent_ ? 0 : Size() - position_; }
@@ -68,11 +71,21 @@ class CDataParser {
   Bytes ReadBytes(std::int64_t count);  // a view; empty when they don't fit
   std::u16string ReadWideChars(std::int64_t count);
   // An archive string: a length of 1, 2 or 4 bytes, perhaps behind the marker FF FE FF, then UTF-16.
-  std::u16string ReadCString();
+  std::u16string ReadCString() { return ReadWideChars(ReadCStringLength()); }
+  std::int64_t ReadCStringLength();
+  // The count of an archive's list: 2 bytes, and 4 more when they are FF FF.
+  std::uint32_t ReadCount();
   // u32 element size (0: nothing follows), 8 bytes, u32 count, the elements.
   Bytes ReadCountedBlock();
   // Up to a CR LF or the end of the data.
   std::string_view ReadTextLine();
+  // u32 length from 1 to 256, then bytes whose halves are exchanged.
+  std::string ReadNibbleSwappedString();
+
+  // Passes over the fields of the layout. Objects are read by the reader; where there is none, the
+  // layout has none either.
+  void Pass(Layout layout) { Pass(layout, nullptr); }
+  void Pass(Layout layout, ObjectReader& objects) { Pass(layout, &objects); }
 
   // Runs the reader that many times, or until the data is spent.
   template <class Count, class Reader>
@@ -92,7 +105,10 @@ class CDataParser {
   bool FindCStringBackward(std::u16string_view text, std::int64_t limit = 0);
 
  private:
+  void Pass(Layout layout, ObjectReader* objects);
+
   Bytes data_;
   std::int64_t position_ = 0;
+  std::int32_t version_ = 0;
   bool spent_ = false;
 };

@@ -1,0 +1,211 @@
+#pragma once
+
+#include <cstdint>
+#include <iterator>
+#include <optional>
+#include <string_view>
+
+class CDataParser;
+
+// Parts that many records share, by the names that layouts call them. One without a text is read by
+// whoever reads the objects.
+struct LayoutPart {
+  std::string_view name;
+  const char* text;
+};
+inline constexpr LayoutPart kLayoutParts[] = {
+    {"feature", nullptr},  // what all feature-like records begin with
+    {"transform", "?u8(f64*9) f64*4 u8"},
+    {"stamp", "[>12000 u32] [>8000 u32*2 [>11000 u32 [>15000 u32]]]"},
+};
+
+// One step of a layout: a field, or the beginning of a group, whose own steps follow up to its End.
+struct LayoutStep {
+  enum Kind : std::uint8_t { End, Field, Gate, Repeat, When };
+  enum Type : std::uint8_t { Bytes, Back, String, Object, Array, Part, Kept, Constant };
+
+  Kind kind = End;
+  Type type = Bytes;
+  char letter = 0;                  // under which the value is kept
+  char compare = 0;                 // Gate, When: '<' '>' '=' '!', or 'l' and 'g' for "<=" and ">=";
+                                    // End: the bracket that makes it
+  std::int32_t size = 0;            // Bytes, Back: how many; Part: which
+  std::int32_t number = 1;          // Field: how many times; Gate, When: what to compare with
+  std::string_view className = {};  // Object: the only class that may stand there
+
+  constexpr bool Holds(std::int64_t value) const {
+    switch (compare) {
+      case '<':
+        return value < number;
+      case 'l':
+        return value <= number;
+      case '>':
+        return value > number;
+      case 'g':
+        return value >= number;
+      case '=':
+        return value == number;
+      default:
+        return value != number;
+    }
+  }
+};
+
+// What the data of a record consist of, field by field and for every version; Layout.md tells the
+// notation. A layout is its text: a mistyped one does not compile, and whoever needs one walks it
+// step by step. Like the cursor over the data it is a value: copy it to come back.
+class Layout {
+ public:
+  consteval Layout(const char* text) : at_(text) { Layout(text, 0).Check('\0', 0); }
+  explicit constexpr Layout(const LayoutPart& part) : at_(part.text) {}
+
+  constexpr LayoutStep Next();
+  // Moves behind the group that was entered last.
+  constexpr void Leave();
+  // How many bytes the steps up to the End take in that version, where this is fixed.
+  std::optional<std::int64_t> Size(std::int32_t version) const;
+
+ private:
+  constexpr Layout(const char* text, int) : at_(text) {}
+  constexpr void Check(char bracket, unsigned letters);
+  constexpr void ReadValue(LayoutStep& step);
+  constexpr void ReadComparison(LayoutStep& step);
+  constexpr std::int32_t ReadNumber();
+  constexpr bool Take(char c) {
+    if (*at_ != c) return false;
+    ++at_;
+    return true;
+  }
+
+  const char* at_;
+};
+
+// Reads the objects that a layout meets.
+class ObjectReader {
+ public:
+  // Reads the next object, which is null unless it is of that class; whether there is one.
+  virtual bool ReadObject(CDataParser& in, std::string_view className) = 0;
+  // Reads a part that has no layout.
+  virtual void ReadPart(CDataParser& in, std::string_view name) = 0;
+
+ protected:
+  ~ObjectReader() = default;
+};
+
+constexpr LayoutStep Layout::Next() {
+  while (Take(' ')) {
+  }
+  LayoutStep step;
+  if (*at_ == '\0') return step;
+  if (*at_ == ']' || *at_ == ')' || *at_ == '}') {
+    step.compare = *at_++;
+    return step;
+  }
+  if (Take('[')) {
+    step.kind = LayoutStep::Gate;
+    ReadComparison(step);
+  } else if (Take('{')) {
+    step.kind = LayoutStep::Repeat;
+    ReadValue(step);
+    if (!Take(':')) throw "a count ends with ':'";
+  } else if (Take('?') || Take('!')) {
+    step.kind = LayoutStep::When;
+    step.compare = at_[-1] == '?' ? '!' : '=';
+    step.number = 0;
+    ReadValue(step);
+    if (*at_ != '(') ReadComparison(step);
+    if (!Take('(')) throw "what is present on a condition stands in '(' ')'";
+  } else {
+    step.kind = LayoutStep::Field;
+    ReadValue(step);
+    if (Take('*')) step.number = ReadNumber();
+  }
+  return step;
+}
+
+constexpr void Layout::Leave() {
+  for (int open = 1; open > 0; ++at_) {
+    if (*at_ == '[' || *at_ == '(' || *at_ == '{') ++open;
+    if (*at_ == ']' || *at_ == ')' || *at_ == '}') --open;
+  }
+}
+
+constexpr void Layout::ReadValue(LayoutStep& step) {
+  if (*at_ >= '0' && *at_ <= '9') {
+    step.type = LayoutStep::Constant;
+    step.size = ReadNumber();
+    return;
+  }
+  const char* word = at_;
+  while (*at_ >= 'a' && *at_ <= 'z') ++at_;
+  const std::string_view name(word, at_ - word);
+  if (name.size() == 1 && *word <= 'e') {
+    step.letter = *word;
+    if (*at_ == ':' && at_[1] != ' ') {
+      ++at_;
+      return ReadValue(step);
+    }
+    step.type = LayoutStep::Kept;
+  } else if (name == "u" || name == "f") {
+    step.size = ReadNumber() / 8;
+    if (step.size > 8) throw "there is no such width";
+  } else if (name == "skip" || name == "back") {
+    step.type = name == "skip" ? LayoutStep::Bytes : LayoutStep::Back;
+    step.size = ReadNumber();
+  } else if (name == "str") {
+    step.type = LayoutStep::String;
+  } else if (name == "arr") {
+    step.type = LayoutStep::Array;
+  } else if (name == "obj") {
+    step.type = LayoutStep::Object;
+    if (Take('<')) {
+      const char* from = at_;
+      while (*at_ != '>') {
+        if (*at_++ == '\0') throw "'>' is missing";
+      }
+      step.className = std::string_view(from, at_++ - from);
+    }
+  } else {
+    step.type = LayoutStep::Part;
+    while (kLayoutParts[step.size].name != name) {
+      if (++step.size == std::ssize(kLayoutParts)) throw "there is no such field";
+    }
+  }
+}
+
+constexpr void Layout::ReadComparison(LayoutStep& step) {
+  if (*at_ != '<' && *at_ != '>' && *at_ != '=') throw "a comparison is missing";
+  step.compare = *at_++;
+  if (Take('=')) step.compare = step.compare == '<' ? 'l' : 'g';
+  step.number = ReadNumber();
+}
+
+constexpr std::int32_t Layout::ReadNumber() {
+  const bool negative = Take('-');
+  if (*at_ < '0' || *at_ > '9') throw "a number is missing";
+  std::int32_t number = 0;
+  while (*at_ >= '0' && *at_ <= '9') number = 10 * number + (*at_++ - '0');
+  return negative ? -number : number;
+}
+
+constexpr void Layout::Check(char bracket, unsigned letters) {
+  for (LayoutStep step = Next();; step = Next()) {
+    using enum LayoutStep::Kind;
+    using enum LayoutStep::Type;
+    if (step.kind == End) {
+      if (step.compare != bracket) throw "a bracket is missing";
+      return;
+    }
+    const unsigned letter = step.letter == 0 ? 0 : 1u << (step.letter - 'a');
+    if (step.type == Kept && !(letters & letter)) throw "nothing was kept under this letter";
+    letters |= letter;
+    if (step.kind == Field && (step.type == Kept || step.type == Constant)) throw "this is no field";
+    if ((step.kind == When || step.kind == Repeat || letter != 0) &&
+        (step.size > 4 || step.type == Back || step.type == String || step.type == Part)) {
+      throw "this has no value";
+    }
+    if (step.kind == Gate) Check(']', letters);
+    if (step.kind == Repeat) Check('}', letters);
+    if (step.kind == When) Check(')', letters);
+  }
+}
