@@ -76,7 +76,7 @@ class Stream {
   StreamKind Kind() const { return kind_; }
   // Empty when the stream cannot be read. Valid as long as the document.
   Bytes Data() const;
-  CDataParser Parser() const { return CDataParser(Data()); }
+  CDataParser Parser() const { return CDataParser(Data(), document_ ? document_->version : 0); }
 
   // For streams that belong to other applications: the path and the bytes as they were stored.
   const std::u16string& StoredPath() const { return entry_.path; }
