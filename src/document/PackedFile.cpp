@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "archive/DataParser.h"
+#include "archive/Inflate.h"
 #include "platform/Text.h"
 
 // The form is a ZIP archive's with three differences: signatures change from file to file, positions leave
@@ -43,20 +44,6 @@ std::vector<PackedEntry> ReadEntries(CDataParser in) {
     entries.push_back(std::move(entry));
   }
   return entries;
-}
-
-std::optional<Buffer> InflateRaw(Bytes packed, std::int64_t size) {
-  Buffer data(size);
-  z_stream stream{};
-  if (inflateInit2(&stream, -MAX_WBITS) != Z_OK) return {};
-  stream.next_in = const_cast<Bytef*>(packed.data());
-  stream.avail_in = packed.size();
-  stream.next_out = data.data();
-  stream.avail_out = data.size();
-  const int result = inflate(&stream, Z_FINISH);
-  inflateEnd(&stream);
-  if (result != Z_STREAM_END || stream.avail_out != 0) return {};
-  return data;
 }
 
 }  // namespace

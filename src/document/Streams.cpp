@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "archive/Inflate.h"
 #include "platform/CompoundFile.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
@@ -61,9 +62,8 @@ constexpr Rule kDocumentRules[] = {
     {Rule::Is, u"customproperties", StreamKind::CustomProperties},
 };
 
-// Compressed streams of compound files are marked in their names.
-constexpr std::u16string_view kChunked = u"__ZLB";
-constexpr std::u16string_view kImploded = u"__Zip";
+// Compound files don't compress: there, the documents do, and mark such streams in their names.
+constexpr std::u16string_view kPackedMarks[] = {u"__ZLB", u"__Zip"};
 
 const Stream kNoStream;
 
@@ -108,7 +108,7 @@ Stream::Stream(std::shared_ptr<const DocumentInfo> document, PackedEntry entry)
   const std::size_t slash = path.rfind(u'/');
   folder_ = path.substr(0, slash == path.npos ? 0 : slash);
   name_ = path.substr(slash + 1);
-  for (const std::u16string_view mark : {kChunked, kImploded}) {
+  for (const std::u16string_view mark : kPackedMarks) {
     if (name_.ends_with(mark)) name_.resize(name_.size() - mark.size());
   }
   kind_ = ClassifyStream(folder_, name_);
@@ -139,6 +139,7 @@ Bytes Stream::Data() const {
   if (!document_) return {};
   return data_.Get([this](Buffer& data) {
     std::optional<Buffer> content = Unwrap(kept_ ? std::exchange(kept_, {}) : Load());
+    if (content && !entry_.path.ends_with(name_)) content = InflateStreamData(*content);
     if (!content) return READER_RES_READ_FAILED;
     data = std::move(*content);
     return READER_RES_OK;
