@@ -49,7 +49,7 @@ struct DocumentHeader {
 };
 
 // Reads the first header in the data. What follows damage stays empty.
-DocumentHeader ReadDocumentHeader(CDataParser in, std::int32_t version);
+DocumentHeader ReadDocumentHeader(CDataParser in);
 
 // The stream with the header of a configuration; of the first where it has none of its own. A drawing has
 // one.
@@ -70,7 +70,7 @@ class CHeader {
   const HeaderObject* FindDeleted(std::int32_t id) const;
 
  private:
-  CHeader(const Stream& stream, std::int32_t version);
+  explicit CHeader(const Stream& stream);
 
   DocumentHeader record_;
   std::map<std::int32_t, const HeaderObject*> byId_;

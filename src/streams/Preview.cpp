@@ -1,0 +1,27 @@
+#include "streams/Preview.h"
+
+#include "platform/Text.h"
+
+std::optional<Buffer> ReadPreview(const StreamDirectory& streams, PreviewFormat format,
+                                  std::optional<std::int32_t> configId) {
+  std::u16string name = configId ? u"Config-" + ToWide(*configId) + u"-Preview" : u"Preview";
+  if (format == PreviewFormat::Png) name += u"PNG";
+  Bytes data = streams.Find(name).Data();
+  if (format == PreviewFormat::Png) {
+    if (data.empty()) return {};
+    return Buffer(data.begin(), data.end());
+  }
+
+  // A bitmap is stored behind its size and without the 14 bytes that a file begins with.
+  if (data.size() <= 4) return {};
+  data = data.subspan(4);
+  constexpr std::uint32_t kPixels = 14 + 40 + 4 * 256;  // behind both headers and the colours
+  const auto size = static_cast<std::uint32_t>(14 + data.size());
+  Buffer file{'B', 'M'};
+  file.reserve(size);
+  for (const std::uint32_t field : {size, 0u, kPixels}) {
+    for (int shift = 0; shift < 32; shift += 8) file.push_back(static_cast<std::uint8_t>(field >> shift));
+  }
+  file.insert(file.end(), data.begin(), data.end());
+  return file;
+}
