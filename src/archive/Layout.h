@@ -16,6 +16,12 @@ struct LayoutPart {
 inline constexpr LayoutPart kLayoutParts[] = {
     {"feature", nullptr},  // what all feature-like records begin with
     {"transform", "?u8(f64*9) f64*4 u8"},
+    {"appearance",
+     "skip12 str*2 skip48 [>2200 ?u32(skip104 str skip6 [>3800 skip16] [>14000 skip4]) skip20] [>2500 str]"
+     "[>3400 skip4] [>3800 ?u32(skip8 str skip45 [>4100 skip28 [>4400 skip8 str skip12 str skip68"
+     " [>5000 skip8 str skip4] [>13000 str*3 skip92]]])]"
+     "[>13000 str] [>14000 ?u32(skip104 str skip26)] {u32: a:u32 ?a<2(u32) ?a=2(str)}"
+     "[>2800 str skip8 str] [>3400 skip8] [>5000 skip4] [>9000 skip4] [>10000 skip4]"},
     {"stamp", "[>12000 u32] [>8000 u32*2 [>11000 u32 [>15000 u32]]]"},
 };
 

@@ -30,7 +30,7 @@ struct ConfigurationList {
 };
 
 // Reads the configuration manager's header stream. Up to version 3800 it holds no options.
-READER_RES ReadConfigurations(CDataParser in, ConfigurationList& list);
+READER_RES ReadConfigurations(CDataParser& in, ConfigurationList& list);
 
 // The configurations of a part or an assembly: at least one, unless reading them failed.
 class CMgrHdr {

@@ -1,0 +1,96 @@
+#include "config/CMgr.h"
+
+#include "archive/ClassNames.h"
+#include "document/SolidWorksDoc.h"
+
+namespace {
+
+constexpr std::uint8_t kUnicode[] = {0xFF, 0xFE, 0xFF};
+
+class RecordReader {
+ public:
+  explicit RecordReader(CDataParser in) : in_(in) {}
+
+  READER_RES Read(std::vector<ConfigurationRecord>& records) {
+    if (names_.Read(in_).className != "moConfigurationMgr_c") return READER_RES_BAD_DOCUMENT;
+    if (names_.Read(in_)) in_.ReadCString();
+    ConfigurationRecord manager;
+    ReadNode(manager);
+    const auto tag = static_cast<std::uint16_t>(0x8000 | names_.Next());
+    do {
+      ReadConfiguration(records.emplace_back());
+    } while (FindNext(tag));
+    return in_.Spent() ? READER_RES_FAILED : READER_RES_OK;
+  }
+
+ private:
+  // Behind a configuration stand its references and views. The next one begins with the tags of its class
+  // and of its name.
+  bool FindNext(std::uint16_t tag) {
+    const auto* bytes = reinterpret_cast<const std::uint8_t*>(&tag);
+    while (in_.FindBytes({bytes, sizeof(tag)})) {
+      CDataParser name = in_;
+      name.Skip(4);
+      if (name.StartsWith(kUnicode)) return true;
+      in_.Skip(1);
+    }
+    return false;
+  }
+
+  void ReadConfiguration(ConfigurationRecord& record) {
+    names_.Read(in_);
+    names_.Read(in_);
+    record.name = in_.ReadCString();
+    ReadNode(record);
+    record.alternateName = in_.ReadCString();
+    in_.Skip(4);
+    const auto options = in_.Read<std::uint32_t>();
+    record.description = in_.ReadCString();
+    record.SetOptions(options & 0xFF, options >> 16 & 0xFF);
+    in_.Read(&record.listedValue);
+    in_.Read(&record.auxValue);
+  }
+
+  void ReadNode(ConfigurationRecord& record) {
+    record.isListed = in_.Read<std::uint8_t>() != 0;
+    in_.Skip(7);
+    in_.Read(&record.id);
+    in_.Pass(
+        "[>5000 u32] [>9000 str] ?obj(appearance) u16 ?obj(appearance) u32 [>2500 [<3800 skip6]]"
+        "[>3100 u32] skip35",
+        names_);
+    if (in_.Version() > 1950) {
+      record.comment = in_.ReadCString();
+      if (record.comment->empty()) record.comment = record.name;
+      in_.Skip(14);
+    }
+    if (in_.Version() > 2200) in_.Skip(8);
+    if (in_.Version() > 2500) PassComments();
+    in_.Pass("[>3100 skip8] [>3800 skip8] [>4400 skip10] [>9000 u32] [>10000 u32]");
+  }
+
+  void PassComments() {
+    in_.Skip(4);
+    if (names_.Read(in_)) {
+      in_.Times(in_.Read<std::int16_t>(), [&] {
+        if (!names_.Read(in_)) return;
+        in_.Pass("u32 str u32");
+        in_.StartsWith(kUnicode) ? in_.Pass("str*2") : in_.Pass("u32 {u32: u8} skip8");
+      });
+      in_.Pass("[>15000 str skip16] u32");
+    }
+    in_.Skip(2);
+  }
+
+  CDataParser in_;
+  ClassNames names_;
+};
+
+}  // namespace
+
+READER_RES ReadConfigurationRecords(CDataParser in, std::vector<ConfigurationRecord>& records) {
+  return RecordReader(in).Read(records);
+}
+
+CMgr::CMgr(CSolidWorksDoc& root)
+    : result_(ReadConfigurationRecords(root.Streams().First(StreamKind::CMgr).Parser(), records_)) {}

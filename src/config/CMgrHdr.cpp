@@ -1,0 +1,60 @@
+#include "config/CMgrHdr.h"
+
+#include <algorithm>
+
+#include "archive/ClassNames.h"
+#include "config/CMgr.h"
+#include "document/SolidWorksDoc.h"
+
+void Configuration::SetOptions(std::uint8_t first, std::uint8_t second) {
+  type = !description.empty() ? 3 : first & 0x01 ? 1 : first & 0x40 ? 2 : 0;
+  flag = second & 0x10 ? 1 : 0;
+}
+
+READER_RES ReadConfigurations(CDataParser& in, ConfigurationList& list) {
+  ClassNames names;
+  if (names.Read(in).className != "dmConfigMgrHeader_c") return READER_RES_BAD_DOCUMENT;
+  const std::int32_t version = in.Version();
+  in.Times(in.Read<std::uint16_t>(), [&] {
+    if (!names.Read(in)) return in.Fail();
+    if (in.Read<std::uint32_t>() == 1) list.active = static_cast<std::uint32_t>(list.all.size());
+    Configuration& configuration = list.all.emplace_back();
+    configuration.name = in.ReadCString();
+    in.Read(&configuration.id);
+    in.Read(&configuration.auxValue);
+    if (version > 1950) {
+      configuration.comment = in.ReadCString();
+      in.Read(&configuration.parentId);
+      in.Skip(4);
+    }
+    if (version > 2500) {
+      configuration.alternateName = in.ReadCString();
+      configuration.description = in.ReadCString();
+    }
+    if (version > 3800) {
+      const auto options = in.Read<std::uint32_t>();
+      configuration.SetOptions(options & 0xFF, options >> 16 & 0xFF);
+    }
+    in.Pass("[>11000 skip4] [>12000 skip8]");
+  });
+  return in.Spent() || list.all.empty() ? READER_RES_BAD_DOCUMENT : READER_RES_OK;
+}
+
+CMgrHdr::CMgrHdr(CSolidWorksDoc& root) {
+  CDataParser in = root.Streams().First(StreamKind::CMgrHdr).Parser();
+  result_ = ReadConfigurations(in, list_);
+  if (result_ == READER_RES_OK && root.Version() > 3800) return;
+  // Without a readable header, its list is made from the configuration manager's stream, where the active
+  // configuration comes first. Up to version 3800 the header lacks the options.
+  const CMgr& manager = root.Get<CMgr>();
+  if (result_ != READER_RES_OK) {
+    list_ = {{manager.Records().begin(), manager.Records().end()}, 0};
+    result_ = manager.Result();
+    return;
+  }
+  for (Configuration& configuration : list_.all) {
+    for (const ConfigurationRecord& record : manager.Records()) {
+      if (record.id == configuration.id) configuration.type = record.type;
+    }
+  }
+}

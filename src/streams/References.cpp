@@ -1,0 +1,56 @@
+#include "streams/References.h"
+
+#include <algorithm>
+
+#include "document/SolidWorksDoc.h"
+#include "platform/File.h"
+#include "platform/Path.h"
+#include "platform/Text.h"
+
+namespace {
+
+bool IsInUse(const ExternalObject& reference, DocumentType referrer) {
+  return !reference.path.empty() && reference.IsUsedBy(referrer);
+}
+
+}  // namespace
+
+std::vector<ExternalObject> LocateReferences(const std::vector<ExternalObject>& references,
+                                             DocumentType referrer, DocumentSearch search) {
+  std::vector<ExternalObject> located;
+  for (const ExternalObject& reference : references) {
+    if (!IsInUse(reference, referrer)) continue;
+    located.push_back(reference);
+    located.back().path = search.Find(reference.path);
+  }
+  return located;
+}
+
+DocumentSearch SearchFrom(const CSolidWorksDoc& root) {
+  const Session& session = root.GetSession();
+  std::vector<std::u16string> places = session.searchFolders;
+  places.emplace_back(FolderOf(root.Info().path));
+  if (!session.assemblyFolder.empty()) places.push_back(session.assemblyFolder);
+  return DocumentSearch(std::move(places));
+}
+
+std::vector<RelocatedReference> FindRelocatedReferences(CSolidWorksDoc& root, std::int32_t configId) {
+  const DocumentHeader& ofDocument = root.Get<CHeader>().Record();
+  const DocumentHeader& ofConfiguration = root.Get<CHeader>(configId).Record();
+  if (ofDocument.referencesAreFixed) return {};
+  const DocumentType type = root.Info().type;
+  DocumentSearch search = SearchFrom(root);
+  std::vector<RelocatedReference> relocated;
+  const std::size_t count = std::min(ofDocument.references.size(), ofConfiguration.references.size());
+  for (std::size_t i = 0; i < count; ++i) {
+    const ExternalObject& now = ofDocument.references[i];
+    const ExternalObject& then = ofConfiguration.references[i];
+    if (!IsInUse(now, type) || now.status != 0 || now.created != then.created) continue;
+    if (CompareNoCaseLocale(now.path, then.path) == 0) continue;
+    std::u16string from = search.Find(then.path);
+    std::u16string to = search.Find(now.path);
+    if (CompareNoCaseLocale(from, to) == 0) continue;
+    if (type != DocumentType::Part || Exists(to)) relocated.push_back({std::move(from), std::move(to)});
+  }
+  return relocated;
+}

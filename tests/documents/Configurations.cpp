@@ -1,0 +1,42 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "config/CMgr.h"
+#include "kit/RealDocuments.h"
+#include "platform/Text.h"
+
+namespace {
+
+// Texts and numbers that both streams hold, in an order of their own.
+std::vector<std::string> Describe(const auto& configurations) {
+  std::vector<std::string> lines;
+  for (const Configuration& it : configurations) {
+    lines.push_back(WideToUtf8(it.name + u'|' + it.comment.value_or(u"") + u'|' +
+                               it.alternateName.value_or(u"") + u'|' + it.description) +
+                    '|' + std::to_string(it.id) + '|' + std::to_string(it.auxValue) + '|' +
+                    std::to_string(it.type.value_or(0)) + '|' + std::to_string(it.flag));
+  }
+  std::sort(lines.begin(), lines.end());
+  return lines;
+}
+
+}  // namespace
+
+TEST(RealConfigurations, AreTheSameInBothStreams) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type == DocumentType::Drawing || root.Version() < 0) return;
+    CDataParser in = root.Streams().First(StreamKind::CMgrHdr).Parser();
+    ConfigurationList list;
+    ASSERT_EQ(ReadConfigurations(in, list), READER_RES_OK);
+    EXPECT_EQ(in.Left(), document.version < 2200    ? 0
+                         : document.version < 11000 ? 4
+                         : document.version < 15000 ? 12
+                                                    : 8);
+
+    const CMgr& manager = root.Get<CMgr>();
+    ASSERT_EQ(manager.Result(), READER_RES_OK);
+    EXPECT_EQ(manager.Records().front().id, list.all[list.active].id);
+    EXPECT_EQ(Describe(manager.Records()), Describe(root.Get<CMgrHdr>().All()));
+  });
+}
