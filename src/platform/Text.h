@@ -8,6 +8,9 @@
 // What is not UTF-8 after all is taken as Latin-1.
 std::u16string Utf8ToWide(std::string_view text);
 std::string WideToUtf8(std::u16string_view text);
+// For formats that say which of Windows' code pages their bytes are in; those of an unknown one are read as
+// UTF-8.
+std::u16string CodePageToWide(std::string_view text, std::uint32_t codePage);
 
 // For what users name: files, configurations, properties.
 std::u16string Lower(std::u16string_view text);

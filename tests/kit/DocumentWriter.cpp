@@ -3,40 +3,14 @@
 #include <gtest/gtest.h>
 #include <zlib.h>
 
-#include <cstring>
-
+#include "kit/Bytes.h"
+#include "kit/Packing.h"
 #include "platform/CompoundFileWriter.h"
 #include "platform/Text.h"
 
 namespace {
 
 constexpr std::uint32_t kLeadIn = 8;
-
-template <class... Number>
-void Put(Buffer& out, Number... numbers) {
-  const auto put = [&](auto number) {
-    const std::size_t at = out.size();
-    out.resize(at + sizeof number);
-    std::memcpy(out.data() + at, &number, sizeof number);
-  };
-  (put(numbers), ...);
-}
-
-void Append(Buffer& out, const Buffer& data) { out.insert(out.end(), data.begin(), data.end()); }
-
-Buffer Deflate(const Buffer& data) {
-  z_stream stream{};
-  deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, -MAX_WBITS, 8, Z_DEFAULT_STRATEGY);
-  Buffer packed(deflateBound(&stream, data.size()));
-  stream.next_in = const_cast<Bytef*>(data.data());
-  stream.avail_in = data.size();
-  stream.next_out = packed.data();
-  stream.avail_out = packed.size();
-  deflate(&stream, Z_FINISH);
-  packed.resize(stream.total_out);
-  deflateEnd(&stream);
-  return packed;
-}
 
 // A ZIP archive with signatures of its own, positions that leave out the lead-in, and decoys at its end.
 class SingleFileWriter {
@@ -45,7 +19,7 @@ class SingleFileWriter {
 
   void Add(const std::u16string& path, const Buffer& data) {
     const std::uint32_t position = file_.size() - kLeadIn;
-    const Buffer packed = Deflate(data);
+    const Buffer packed = DeflateRaw(data);
     const Buffer name = SwappedName(path);
     Buffer sizes;
     Put<std::uint32_t>(sizes, crc32_z(0, data.data(), data.size()), packed.size(), data.size(), name.size());

@@ -5,6 +5,7 @@
 #include <algorithm>
 
 #include "archive/Inflate.h"
+#include "kit/Bytes.h"
 
 namespace {
 
@@ -22,10 +23,6 @@ Buffer Deflate(Bytes data, int format) {
   return packed;
 }
 
-void AppendNumber(Buffer& to, std::uint32_t number) {
-  for (int shift = 0; shift < 32; shift += 8) to.push_back(static_cast<std::uint8_t>(number >> shift));
-}
-
 }  // namespace
 
 Buffer DeflateRaw(Bytes data) { return Deflate(data, -MAX_WBITS); }
@@ -35,9 +32,8 @@ Buffer PackInChunks(Bytes data, std::size_t chunkSize) {
   for (; !data.empty(); data = data.subspan(std::min(chunkSize, data.size()))) {
     const Bytes part = data.first(std::min(chunkSize, data.size()));
     const Buffer chunk = Deflate(part, MAX_WBITS);
-    AppendNumber(packed, part.size());
-    AppendNumber(packed, chunk.size());
-    packed.insert(packed.end(), chunk.begin(), chunk.end());
+    Put<std::uint32_t>(packed, part.size(), chunk.size());
+    Append(packed, chunk);
   }
   packed.resize(packed.size() + 8);  // no further chunk
   return packed;

@@ -1,0 +1,7 @@
+#pragma once
+
+#include "archive/PropertySet.h"
+
+// A property-set stream of one or two sections. Texts are UTF-8, or UTF-16 in a section whose property 1, the
+// code page, says 1200.
+Buffer WritePropertySets(const std::vector<PropertySet>& sets);
