@@ -1,0 +1,21 @@
+#include "streams/Units.h"
+
+#include <gtest/gtest.h>
+
+#include "kit/RealDocuments.h"
+
+TEST(RealUnits, AreAllThere) {
+  ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
+    if (root.Version() < 0) return;
+    const Units& units = root.Get<CUnit>().Get();
+    EXPECT_LE(units.length.code, 10);
+    EXPECT_LE(units.length.decimals, 8);
+    EXPECT_LE(units.angle.code, 14);
+    EXPECT_LE(units.angle.decimals, 8);
+    if (root.Version() == 1950) return;
+    EXPECT_LE(units.mass, 18);
+    EXPECT_LE(units.volume, 39);
+    EXPECT_LE(units.force, 45);
+    EXPECT_LE(units.system, 5);
+  });
+}
