@@ -1,17 +1,93 @@
 #include "archive/DataParser.h"
 
+#include <emmintrin.h>
+
 #include <algorithm>
+#include <bit>
 
 namespace {
 
 std::string_view AsChars(Bytes bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
-
-Bytes AsBytes(std::u16string_view text) {
-  return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size() * sizeof(char16_t)};
+std::string_view AsChars(std::u16string_view text) {
+  return {reinterpret_cast<const char*>(text.data()), text.size() * sizeof(char16_t)};
+}
+Bytes AsBytes(std::string_view chars) {
+  return {reinterpret_cast<const std::uint8_t*>(chars.data()), chars.size()};
 }
 
-constexpr std::uint8_t kUnicodeMarker[] = {0xFF, 0xFE, 0xFF};
-constexpr std::uint8_t kNewClass[] = {0xFF, 0xFF, 0x01, 0x00};
+std::string LittleEndian16(std::size_t value) {
+  return {static_cast<char>(value), static_cast<char>(value >> 8)};
+}
+
+// The tag of a new class with schema 1.
+std::string ClassHeader(std::string_view className) {
+  std::string header("\xFF\xFF\x01\x00", 4);
+  return header.append(LittleEndian16(className.size())).append(className);
+}
+
+// What stands before the characters of a Unicode text.
+std::string CStringPrefix(std::u16string_view text) {
+  std::string prefix = "\xFF\xFE\xFF";
+  if (text.size() < 0xFF) return prefix += static_cast<char>(text.size());
+  return prefix.append("\xFF").append(LittleEndian16(text.size()));
+}
+
+// Finds a pattern. Streams are full of 0 and FF and of beginnings that thousands of records share, so that a
+// search for the first byte would stop at every step: this one looks for two telling bytes at 64 places at
+// once.
+class Finder {
+ public:
+  explicit Finder(Bytes pattern) : pattern_(pattern), second_(pattern.size() - 1) {
+    const auto isTelling = [&](std::size_t i) { return pattern[i] != 0 && pattern[i] != 0xFF; };
+    while (first_ + 1 < second_ && !isTelling(first_)) ++first_;
+    while (second_ > first_ + 1 && !isTelling(second_)) --second_;
+  }
+
+  // The first and the last match that begins between the two places, or null.
+  const std::uint8_t* First(const std::uint8_t* from, const std::uint8_t* to) const {
+    for (; to - from >= 63; from += 64) {
+      for (std::uint64_t places = Candidates(from); places != 0; places &= places - 1) {
+        const std::uint8_t* at = from + std::countr_zero(places);
+        if (Matches(at)) return at;
+      }
+    }
+    while (from <= to && !Matches(from)) ++from;
+    return from <= to ? from : nullptr;
+  }
+  const std::uint8_t* Last(const std::uint8_t* from, const std::uint8_t* to) const {
+    for (; to - from >= 63; to -= 64) {
+      for (std::uint64_t places = Candidates(to - 63); places != 0;) {
+        const int place = std::bit_width(places) - 1;
+        if (Matches(to - 63 + place)) return to - 63 + place;
+        places ^= std::uint64_t{1} << place;
+      }
+    }
+    while (from <= to && !Matches(to)) --to;
+    return from <= to ? to : nullptr;
+  }
+
+ private:
+  std::uint64_t Candidates(const std::uint8_t* at) const {
+    const auto equal = [](const std::uint8_t* block, std::uint8_t byte) {
+      return _mm_cmpeq_epi8(_mm_loadu_si128(reinterpret_cast<const __m128i*>(block)), _mm_set1_epi8(byte));
+    };
+    const auto both = [&](int i) {
+      return _mm_and_si128(equal(at + i + first_, pattern_[first_]),
+                           equal(at + i + second_, pattern_[second_]));
+    };
+    const auto bits = [](__m128i block) { return static_cast<std::uint64_t>(_mm_movemask_epi8(block)); };
+    const __m128i a = both(0), b = both(16), c = both(32), d = both(48);
+    if (bits(_mm_or_si128(_mm_or_si128(a, b), _mm_or_si128(c, d))) == 0) return 0;
+    return bits(a) | bits(b) << 16 | bits(c) << 32 | bits(d) << 48;
+  }
+  bool Matches(const std::uint8_t* at) const {
+    return std::memcmp(at, pattern_.data(), pattern_.size()) == 0;
+  }
+
+  Bytes pattern_;
+  std::size_t first_ = 0;
+  std::size_t second_;
+};
 
 }  // namespace
 
@@ -67,63 +143,45 @@ bool CDataParser::StartsWith(Bytes pattern) const {
 }
 
 bool CDataParser::FindBytes(Bytes pattern) {
-  if (spent_ || pattern.empty()) return false;
-  const std::size_t at = AsChars(data_).find(AsChars(pattern), position_);
-  if (at == std::string_view::npos) return false;
-  position_ = at;
+  if (pattern.empty() || Left() < std::ssize(pattern)) return false;
+  const std::uint8_t* from = data_.data();
+  const std::uint8_t* found = Finder(pattern).First(from + position_, from + data_.size() - pattern.size());
+  if (found == nullptr) return false;
+  position_ = found - from;
   return true;
 }
 
 bool CDataParser::FindClassHeader(std::string_view className) {
-  CDataParser in = *this;
-  while (in.FindBytes(kNewClass)) {
-    in.Skip(sizeof kNewClass);
-    const auto length = in.Read<std::uint16_t>();
-    if (length == className.size() && !in.spent_ && AsChars(in.Rest()).starts_with(className)) {
-      in.Skip(length);
-      *this = in;
-      return true;
-    }
-  }
-  return false;
+  const std::string header = ClassHeader(className);
+  if (!FindBytes(AsBytes(header))) return false;
+  Skip(std::ssize(header));
+  return true;
 }
 
-bool CDataParser::FindWideText(std::u16string_view text) { return FindBytes(AsBytes(text)); }
+bool CDataParser::FindWideText(std::u16string_view text) { return FindBytes(AsBytes(AsChars(text))); }
 
 bool CDataParser::FindCString(std::u16string_view text) {
-  CDataParser in = *this;
-  while (in.FindBytes(kUnicodeMarker)) {
-    in.Skip(sizeof kUnicodeMarker);
-    CDataParser string = in;
-    std::size_t length = string.Read<std::uint8_t>();
-    if (length == 0xFF) length = string.Read<std::uint16_t>();
-    if (length == text.size() && string.StartsWith(AsBytes(text))) {
-      *this = string;
-      return true;
-    }
-  }
-  return false;
+  const std::string prefix = CStringPrefix(text);
+  if (!FindBytes(AsBytes(prefix + std::string(AsChars(text))))) return false;
+  Skip(std::ssize(prefix));
+  return true;
 }
 
 bool CDataParser::FindBytesBackward(Bytes pattern, std::int64_t limit) {
-  if (spent_ || pattern.empty()) return false;
-  const std::size_t at = AsChars(data_).rfind(AsChars(pattern), position_);
-  if (at == std::string_view::npos || static_cast<std::int64_t>(at) < limit) return false;
-  position_ = at;
+  const std::int64_t last = std::min(position_, Size() - std::ssize(pattern));
+  limit = std::max<std::int64_t>(limit, 0);
+  if (spent_ || pattern.empty() || last < limit) return false;
+  const std::uint8_t* from = data_.data();
+  const std::uint8_t* found = Finder(pattern).Last(from + limit, from + last);
+  if (found == nullptr) return false;
+  position_ = found - from;
   return true;
 }
 
 bool CDataParser::FindCStringBackward(std::u16string_view text, std::int64_t limit) {
-  CDataParser in = *this;
-  while (in.FindBytesBackward(kUnicodeMarker, limit)) {
-    CDataParser string = in;
-    string.Skip(sizeof kUnicodeMarker);
-    if (string.Read<std::uint8_t>() == text.size() && string.StartsWith(AsBytes(text))) {
-      *this = string;
-      return true;
-    }
-    if (in.position_ == 0) break;
-    --in.position_;
-  }
-  return false;
+  const std::string prefix = CStringPrefix(text);
+  const std::int64_t lowest = std::min(limit + 1, position_);  // the place itself is always looked at
+  if (!FindBytesBackward(AsBytes(prefix + std::string(AsChars(text))), lowest)) return false;
+  Skip(std::ssize(prefix));
+  return true;
 }

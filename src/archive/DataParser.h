@@ -79,8 +79,6 @@ class CDataParser {
   Bytes ReadCountedBlock();
   // Up to a CR LF or the end of the data.
   std::string_view ReadTextLine();
-  // u32 length from 1 to 256, then bytes whose halves are exchanged.
-  std::string ReadNibbleSwappedString();
 
   // Passes over the fields of the layout. Objects are read by the reader; where there is none, the
   // layout has none either.
@@ -93,16 +91,18 @@ class CDataParser {
     for (Count i = 0; i < count && !spent_; ++i) read();
   }
 
-  // The searches look at this place and behind it. FindBytes and FindWideText stop on the match,
-  // the others behind the class name and on the first character of the string.
   bool StartsWith(Bytes pattern) const;
+
+  // The searches look at this place and behind it. FindBytes and FindWideText stop on the match,
+  // FindClassHeader behind the name, on the data of the class's first object, and FindCString on the first
+  // character.
   bool FindBytes(Bytes pattern);
   bool FindClassHeader(std::string_view className);
   bool FindWideText(std::u16string_view text);
   bool FindCString(std::u16string_view text);
-  // These look at this place and before it, down to the limit.
+  // These look at this place and before it, down to the limit; for texts, the limit itself is too low.
   bool FindBytesBackward(Bytes pattern, std::int64_t limit = 0);
-  bool FindCStringBackward(std::u16string_view text, std::int64_t limit = 0);
+  bool FindCStringBackward(std::u16string_view text, std::int64_t limit = -1);
 
  private:
   void Pass(Layout layout, ObjectReader* objects);
