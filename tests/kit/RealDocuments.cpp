@@ -1,40 +1,70 @@
 #include "kit/RealDocuments.h"
 
+#include <gtest/gtest-spi.h>
 #include <gtest/gtest.h>
 
-#include <map>
+#include <algorithm>
+#include <atomic>
+#include <cstdlib>
+#include <fstream>
+#include <sstream>
+#include <thread>
 
 #include "platform/Path.h"
 #include "platform/Text.h"
 
 namespace {
 
-const std::u16string kFolder = Utf8ToWide(SWREADER_DOCUMENTS "/");
-
-DocumentType TypeNamed(std::string_view kind) {
-  return kind == "part"       ? DocumentType::Part
-         : kind == "assembly" ? DocumentType::Assembly
-                              : DocumentType::Drawing;
-}
+constexpr std::size_t kShownDocuments = 3;  // of each version
+constexpr std::size_t kLongestReport = 1000;
 
 std::vector<RealDocument> ReadList() {
+  const std::string folder = SWREADER_DOCUMENTS "/";
+  const char* wanted = std::getenv("DOCUMENTS");
   std::vector<RealDocument> documents;
-  const std::optional<Buffer> list = ReadWholeFile(WithBackslashes(kFolder + u"MANIFEST.tsv"));
-  if (!list) return documents;
-  std::istringstream lines(std::string(list->begin(), list->end()));
-  std::string version, displayListVersion, form, kind, bytes, path, rest;
-  std::getline(lines, rest);
-  const auto field = [&](std::string& text) -> bool { return !!std::getline(lines, text, '\t'); };
-  while (field(version) && field(displayListVersion) && field(form) && field(kind) && field(bytes) &&
-         field(path) && std::getline(lines, rest)) {
-    documents.push_back({std::stoi(version), std::stoi(displayListVersion), form == "compound",
-                         TypeNamed(kind), WithBackslashes(kFolder + Utf8ToWide(path))});
+  std::ifstream list(folder + "MANIFEST.tsv");
+  std::string line;
+  std::getline(list, line);  // the headings
+  while (std::getline(list, line)) {
+    std::istringstream fields(line);
+    RealDocument document;
+    std::string form, type, path;
+    fields >> document.version >> document.displayListVersion >> form >> type >> document.size >> std::ws;
+    std::getline(fields, path, '\t');
+    if (wanted && path.find(wanted) == path.npos) continue;
+    document.path = WithBackslashes(Utf8ToWide(folder + path));
+    document.isCompoundFile = form == "compound";
+    document.type = type == "part"       ? DocumentType::Part
+                    : type == "assembly" ? DocumentType::Assembly
+                                         : DocumentType::Drawing;
+    documents.push_back(std::move(document));
   }
   return documents;
 }
 
-int FailuresSoFar() {
-  return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count();
+// What the check finds wrong with a document; nothing when all is well.
+std::string Failures(const RealDocument& document,
+                     const std::function<void(const RealDocument&, CSolidWorksDoc&)>& check) {
+  using testing::ScopedFakeTestPartResultReporter;
+  testing::TestPartResultArray results;
+  {
+    const ScopedFakeTestPartResultReporter reporter(
+        ScopedFakeTestPartResultReporter::INTERCEPT_ONLY_CURRENT_THREAD, &results);
+    try {
+      Session session;
+      CSolidWorksDoc root(session);
+      EXPECT_EQ(root.Open(document.path), READER_RES_OK);
+      check(document, root);
+    } catch (const std::exception& error) {
+      ADD_FAILURE() << "throws " << error.what();
+    }
+  }
+  std::ostringstream failures;
+  for (int i = 0; i < results.size(); ++i) {
+    const testing::TestPartResult& result = results.GetTestPartResult(i);
+    if (result.failed()) failures << "\n    line " << result.line_number() << ": " << result.message();
+  }
+  return failures.str();
 }
 
 }  // namespace
@@ -45,20 +75,41 @@ const std::vector<RealDocument>& RealDocuments() {
 }
 
 void ForEachDocument(const std::function<void(const RealDocument&, CSolidWorksDoc&)>& check) {
-  if (RealDocuments().empty()) GTEST_SKIP() << "the real documents are not there";
-  std::map<std::int32_t, std::pair<int, int>> failedOfVersion;
-  for (const RealDocument& document : RealDocuments()) {
-    SCOPED_TRACE(std::to_string(document.version) + ' ' + WideToUtf8(document.path));
-    const int before = FailuresSoFar();
-    Session session;
-    CSolidWorksDoc root(session);
-    EXPECT_EQ(root.Open(document.path), READER_RES_OK);
-    check(document, root);
-    auto& [failed, all] = failedOfVersion[document.version];
-    failed += FailuresSoFar() != before;
-    ++all;
+  const std::vector<RealDocument>& documents = RealDocuments();
+  if (documents.empty()) {
+    if (std::getenv("CI")) FAIL() << "There are no documents in " SWREADER_DOCUMENTS;
+    GTEST_SKIP() << "There are no documents in " SWREADER_DOCUMENTS;
   }
-  for (const auto& [version, counts] : failedOfVersion) {
-    if (counts.first) std::cout << version << ": " << counts.first << " of " << counts.second << " failed\n";
+
+  std::vector<std::string> failures(documents.size());
+  std::atomic<std::size_t> next = 0;
+  const auto work = [&] {
+    for (std::size_t i; (i = next++) < documents.size();) failures[i] = Failures(documents[i], check);
+  };
+  std::vector<std::jthread> threads;
+  for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i) threads.emplace_back(work);
+  threads.clear();
+
+  struct Version {
+    std::size_t documents = 0, failed = 0;
+    std::string shown;
+  };
+  std::map<std::int32_t, Version> versions;
+  bool failed = false;
+  for (std::size_t i = 0; i < documents.size(); ++i) {
+    Version& version = versions[documents[i].version];
+    ++version.documents;
+    if (failures[i].empty()) continue;
+    failed = true;
+    if (++version.failed > kShownDocuments) continue;
+    version.shown +=
+        "\n  " + WideToUtf8(FileNameOf(documents[i].path)) + failures[i].substr(0, kLongestReport);
   }
+  if (!failed) return;
+  std::ostringstream summary;
+  for (const auto& [number, version] : versions) {
+    summary << "\nversion " << number << ": " << version.failed << " of " << version.documents
+            << " documents fail" << version.shown;
+  }
+  ADD_FAILURE() << summary.str();
 }

@@ -5,18 +5,22 @@
 
 #include "document/SolidWorksDoc.h"
 
-// One of the documents that people published of their own hardware. They stand beside the checkout.
+// A document from real life. They lie in ../shared/documents, beside the checkout, with a list of what is
+// known about each.
 struct RealDocument {
+  std::u16string path;
   std::int32_t version;
   std::int32_t displayListVersion;
   bool isCompoundFile;
   DocumentType type;
-  std::u16string path;
+  std::int64_t size;
 };
 
-// In the order of their versions.
+// In the order of their versions. To look at some only, name a part of their path:
+// DOCUMENTS=Ormerod build/sanitize/swtests …
 const std::vector<RealDocument>& RealDocuments();
 
-// Opens every one and runs the check on it, then says how many of which version failed: failures that begin
-// at a version point to one wrong version gate. Without the folder, the test is skipped.
+// Opens every real document and runs the check on it, on several threads. The check uses EXPECT_… as any
+// test; failures are counted and shown by document version, since a fault that begins at a version points to
+// one place in a reader. Without the folder the test is skipped, but not in CI.
 void ForEachDocument(const std::function<void(const RealDocument&, CSolidWorksDoc&)>& check);
