@@ -23,6 +23,11 @@ READER_RES ReadDocumentInfo(std::u16string_view path, DocumentInfo& info) {
   return result;
 }
 
+READER_RES CheckVersion(const DocumentInfo& info) {
+  if (info.versionNumber > kNewestVersion) return READER_RES_VERSION_TOO_NEW;
+  return info.version < kOldestVersion ? READER_RES_VERSION_TOO_OLD : READER_RES_OK;
+}
+
 std::optional<DocumentType> DocumentTypeOf(std::u16string_view path) {
   static constexpr std::pair<std::u16string_view, DocumentType> kExtensions[] = {
       {u".sldprt", DocumentType::Part},     {u".prt", DocumentType::Part},

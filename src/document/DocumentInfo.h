@@ -25,6 +25,8 @@ struct DocumentInfo {
 };
 
 READER_RES ReadDocumentInfo(std::u16string_view path, DocumentInfo& info);
+// -1015 or -1019 where the library does not read documents of that version.
+READER_RES CheckVersion(const DocumentInfo& info);
 
 // By the extension, such as ".SLDPRT" or ".prt".
 std::optional<DocumentType> DocumentTypeOf(std::u16string_view path);
