@@ -11,56 +11,7 @@
 #include "document/DocumentInfo.h"
 #include "document/Once.h"
 #include "document/PackedFile.h"
-
-class CompoundFile;
-
-// What a stream holds, told from its name (and, for some, its storage). Readers ask by kind.
-enum class StreamKind : std::uint8_t {
-  Header = 0,
-  ConfigPreview = 1,
-  CMgr = 2,
-  CMgrHdr = 3,
-  Config = 4,
-  Schema = 5,
-  Body = 6,
-  CaBody = 7,
-  Partition = 8,
-  ResolvedFeatures = 9,
-  MatesList = 10,
-  Definition = 12,
-  DisplayLists = 13,
-  DisplayListUpdateStamp = 15,
-  MaterialTree = 16,
-  History = 17,
-  LocalBodies = 18,
-  BodyGroupOther = 19,
-  Information = 20,
-  ComponentTree = 21,
-  SummaryInformation = 22,
-  DocumentSummaryInformation = 23,
-  LightweightData = 24,
-  Attachment = 25,
-  SwNgReStream = 28,
-  Keywords = 29,
-  Biography = 30,
-  VisualStates = 31,
-  CaBodyPartition = 32,
-  MeshData = 33,
-  VisibilityLists = 34,
-  ModelHeader = 35,
-  DisplayListsMultipleConfigs = 36,
-  CusProps = 37,
-  OleItems = 38,
-  CustomProperties = 39,
-  FaceTessellationDirectory = 40,
-  FaceTessellation = 41,
-  Other = 42,
-  VirtualComponent = 43,   // a whole document inside this one
-  ImportedComponent = 44,  // the same, made from another system's file
-  EmbeddedObject = 45,     // of another application, such as the workbook of a design table
-};
-
-StreamKind ClassifyStream(std::u16string_view folder, std::u16string_view name);
+#include "document/StreamKind.h"
 
 // One stream of a document, whatever container it lies in. It is kept as stored, or stays in the file, and
 // is inflated when first asked for.
@@ -86,9 +37,7 @@ class Stream {
   friend class StreamDirectory;
   Stream(std::shared_ptr<const DocumentInfo> document, PackedEntry entry);
 
-  // What the file holds: for the single-file form, still deflated.
-  std::optional<Buffer> Load() const;
-  std::optional<Buffer> Load(const File& file, const CompoundFile* compound) const;
+  std::optional<Buffer> Load() const;  // in the single-file form, still deflated
   std::optional<Buffer> Unwrap(std::optional<Buffer> loaded) const;
 
   std::shared_ptr<const DocumentInfo> document_;
@@ -100,7 +49,7 @@ class Stream {
   mutable Once<Buffer> data_;
 };
 
-// The streams of a document, in the order of its container; empty ones are left out.
+// The streams of a document, in the order of its container.
 class StreamDirectory {
  public:
   // Finds out what the file is and lists its streams. Where they are to be kept, those that readers ask for

@@ -6,6 +6,7 @@
 
 #include "api/Documents.h"
 #include "config/CMgrHdr.h"
+#include "document/ForeignData.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/Host.h"
 #include "streams/References.h"
@@ -66,7 +67,13 @@ class CModelDoc : public Interface, protected HostObject {
       return HandOut(value, configuration_ ? configuration_->auxValue : stamp.Parser().Read<std::uint32_t>());
     });
   }
-  READER_RES GetOlePackage(std::uint32_t*, std::uint8_t**) override { return Unread(); }
+  // Without a design table, nothing is written.
+  READER_RES GetOlePackage(std::uint32_t* size, std::uint8_t** bytes) override {
+    return Guarded([&] {
+      const std::optional<Buffer> table = ReadDesignTable(*root_);
+      return table ? HandOut(size, bytes, *table) : READER_RES_OK;
+    });
+  }
   READER_RES GetUnitSystem(std::uint32_t*) override { return Unread(); }
   READER_RES GetLengthUnit(std::uint32_t*, std::uint32_t*) override { return Unread(); }
   READER_RES GetDualLengthUnit(std::uint32_t*, std::uint32_t*) override { return Unread(); }
@@ -194,8 +201,12 @@ class CModelDoc : public Interface, protected HostObject {
   READER_RES GetSketchCount(std::uint32_t*) override { return Unread(kSketches); }
   READER_RES GetSketch(std::int32_t, ISketch**) override { return Unread(kSketches); }
   READER_RES GetSelectionSetFolder(ISelectionSetFolder**) override { return Unread(kSelectionSets); }
-  READER_RES GetThirdPartyStream(const WideChar*, std::uint32_t*, std::uint8_t**) override {
-    return Unread();
+  READER_RES GetThirdPartyStream(const WideChar* path, std::uint32_t* size, std::uint8_t** bytes) override {
+    return Guarded([&] {
+      Buffer data;
+      const READER_RES result = ReadThirdPartyStream(*root_, path ? path : u"", data);
+      return result == READER_RES_OK ? HandOut(size, bytes, data) : result;
+    });
   }
   READER_RES ResolveEntityReference(std::uint32_t, std::uint8_t*, ResolvedEntityReference*,
                                     std::int32_t) override {

@@ -21,7 +21,8 @@ TEST(RealContainers, GiveEveryStream) {
       const std::optional<Buffer> stored = stream.ReadStored();
       ASSERT_TRUE(stored) << WideToUtf8(stream.StoredPath());
       // Compound files hold compressed streams of nothing: a marker and two sizes of 0.
-      EXPECT_TRUE(!stream.Data().empty() || stored->size() == 24) << WideToUtf8(stream.StoredPath());
+      EXPECT_EQ(stream.Data().empty(), stored->empty() || stored->size() == 24)
+          << WideToUtf8(stream.StoredPath());
     }
   });
 }

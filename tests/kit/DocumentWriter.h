@@ -6,7 +6,7 @@ enum class DocumentForm { Compound, SingleFile };
 
 // Puts a document together from named streams:
 //
-//   const TestDocument document(DocumentWriter(9000).Add(u"Contents/CMgr", bytes));
+//   TestDocument document(DocumentWriter(9000).Add(u"Contents/CMgr", bytes));
 //   EXPECT_EQ(document->Get<CCMgr>().…)
 class DocumentWriter {
  public:

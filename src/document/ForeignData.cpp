@@ -1,0 +1,59 @@
+#include "document/ForeignData.h"
+
+#include <algorithm>
+
+#include "platform/CompoundFile.h"
+#include "platform/CompoundFileWriter.h"
+#include "platform/Text.h"
+
+namespace {
+
+// The place of the embedded object in the stream that lists them.
+constexpr std::int64_t kObjectSizeAt = 37;
+
+// A stream of an embedded object as a file. A package is one already; an older workbook wants a compound file
+// around it. Others are no workbooks.
+std::optional<Buffer> WorkbookFile(std::u16string_view name, std::optional<Buffer> data) {
+  if (name == u"Package") return data;
+  if (name != u"Workbook" || !data) return {};
+  CompoundFileWriter file;
+  file.AddStream(name, std::move(*data));
+  return file.Write();
+}
+
+}  // namespace
+
+READER_RES ReadThirdPartyStream(const CSolidWorksDoc& document, std::u16string_view path, Buffer& data) {
+  const std::u16string_view storage = Contains(path, u"ThirdPty/") ? u"ThirdPty/" : u"ThirdPtyStore/";
+  if (!path.starts_with(storage)) return READER_RES_THIRD_PARTY_PATH;
+  const StreamDirectory& streams = document.Streams();
+  const auto found = std::find_if(streams.begin(), streams.end(), [&](const Stream& stream) {
+    return EqualNoCaseAscii(stream.StoredPath(), path);
+  });
+  std::optional<Buffer> stored = found == streams.end() ? std::nullopt : found->ReadStored();
+  if (stored) {
+    data = std::move(*stored);
+    return READER_RES_OK;
+  }
+  READER_RES failure;
+  return File::Open(document.Info().path, &failure) ? READER_RES_THIRD_PARTY_NOT_FOUND : failure;
+}
+
+std::optional<Buffer> ReadDesignTable(const CSolidWorksDoc& document) {
+  std::optional<Buffer> file;
+  if (document.Info().isCompoundFile) {
+    for (const Stream* stream : document.Streams().All(StreamKind::EmbeddedObject)) {
+      if (!file) file = WorkbookFile(stream->Name(), stream->ReadStored());
+    }
+    return file;
+  }
+  CDataParser items = document.Streams().First(StreamKind::OleItems).Parser();
+  items.Seek(kObjectSizeAt);
+  const auto size = items.Read<std::uint32_t>();
+  const std::optional<CompoundFile> object = CompoundFile::Open(items.ReadBytes(size));
+  if (!object) return {};
+  for (const CompoundFile::Entry& entry : object->Entries()) {
+    if (!file && entry.folder.empty()) file = WorkbookFile(entry.name, object->Read(entry));
+  }
+  return file;
+}

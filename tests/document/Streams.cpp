@@ -1,0 +1,108 @@
+#include "document/Streams.h"
+
+#include <gtest/gtest.h>
+
+#include "kit/DocumentWriter.h"
+#include "kit/Packing.h"
+
+namespace {
+
+constexpr DocumentForm kForms[] = {DocumentForm::Compound, DocumentForm::SingleFile};
+
+std::string TextOf(const Stream& stream) { return {stream.Data().begin(), stream.Data().end()}; }
+Buffer Text(std::string_view text) { return {text.begin(), text.end()}; }
+
+}  // namespace
+
+TEST(StreamKind, IsToldFromNameAndStorage) {
+  constexpr struct {
+    std::u16string_view folder, name;
+    StreamKind kind;
+  } kCases[] = {
+      {u"Contents", u"Config-0-ResolvedFeatures", StreamKind::ResolvedFeatures},
+      {u"Contents", u"Config-0", StreamKind::Config},
+      {u"", u"Config-0-Preview", StreamKind::ConfigPreview},
+      {u"Contents", u"Config-0-Partition", StreamKind::Partition},
+      {u"Contents", u"Config-0-GhostPartition", StreamKind::Other},
+      {u"Contents", u"Config-0-Body", StreamKind::Body},
+      {u"Contents", u"Config-0-ModelHeader", StreamKind::ModelHeader},
+      {u"Contents", u"Config-0-MatesList", StreamKind::MatesList},
+      {u"Attachments", u"Config-0_caBody_3", StreamKind::CaBody},
+      {u"Attachments", u"Config-0_caBodyPartition_3", StreamKind::CaBodyPartition},
+      {u"", u"PreviewPNG", StreamKind::Other},
+      {u"", u"Header2", StreamKind::Header},
+      {u"", u"ModelHeader", StreamKind::Other},
+      {u"Contents", u"CMgrHdr2", StreamKind::CMgrHdr},
+      {u"Contents", u"CMgr", StreamKind::CMgr},
+      {u"Contents", u"DisplayLists", StreamKind::DisplayLists},
+      {u"Contents", u"DisplayLists_MultipleConfigs", StreamKind::DisplayListsMultipleConfigs},
+      {u"", u"\5DocumentSummaryInformation", StreamKind::DocumentSummaryInformation},
+      {u"", u"\5SummaryInformation", StreamKind::SummaryInformation},
+      {u"Embedding 1", u"\5SummaryInformation", StreamKind::EmbeddedObject},
+      {u"VirtualComp", u"Header2", StreamKind::VirtualComponent},
+      {u"ImportedComp", u"Bolt.step.SLDPRT", StreamKind::ImportedComponent},
+      {u"MeshData", u"7", StreamKind::MeshData},
+      {u"FaceTessellations", u"DIRECTORY", StreamKind::FaceTessellationDirectory},
+      {u"FaceTessellations", u"1-2-3", StreamKind::FaceTessellation},
+  };
+  for (const auto& [folder, name, kind] : kCases) {
+    EXPECT_EQ(ClassifyStream(folder, name), kind) << testing::PrintToString(name);
+  }
+}
+
+TEST(Streams, AreFoundByKindNameAndConfigurationInBothForms) {
+  for (const DocumentForm form : kForms) {
+    TestDocument document(DocumentWriter(9000, DocumentType::Assembly, form)
+                              .Add(u"Contents/Config-7", Text("seven"))
+                              .Add(u"Contents/Config-7-LWDATA", Text("light"))
+                              .Add(u"Contents/Config-8", Text("eight"))
+                              .Add(u"Contents/CusProps", {})
+                              .Add(u"Elsewhere/Config-9", Text("nine")));
+    const StreamDirectory& streams = document->Streams();
+    EXPECT_EQ(document->Info().isCompoundFile, form == DocumentForm::Compound);
+    EXPECT_EQ(document->Version(), 9000);
+    EXPECT_EQ(streams.All(StreamKind::Config).size(), 3u);
+    EXPECT_EQ(TextOf(streams.First(StreamKind::Config)), "seven");
+    EXPECT_EQ(TextOf(streams.OfConfig(StreamKind::Config, 8)), "eight");
+    EXPECT_EQ(TextOf(streams.OfConfig(StreamKind::LightweightData, 7)), "light");
+    EXPECT_EQ(TextOf(streams.Find(u"contents/CONFIG-7")), "seven");
+    EXPECT_FALSE(streams.OfConfig(StreamKind::Config, 9));
+    EXPECT_FALSE(streams.First(StreamKind::CusProps));  // an empty stream is none
+    EXPECT_TRUE(streams.Find(u"Contents/Nothing").Data().empty());
+  }
+}
+
+TEST(Streams, HideThatACompoundFileHoldsThemPacked) {
+  const Buffer packed = PackInChunks(Text("shown"));
+  TestDocument document(DocumentWriter(7000).Add(u"Contents/DisplayLists__ZLB", packed));
+  const Stream& lists = document->Streams().Find(u"Contents/DisplayLists");
+  EXPECT_EQ(lists.Kind(), StreamKind::DisplayLists);
+  EXPECT_EQ(TextOf(lists), "shown");
+  EXPECT_EQ(lists.ReadStored(), packed);
+}
+
+TEST(Streams, SurviveThatTheFileIsReplaced) {
+  for (const DocumentForm form : kForms) {
+    const auto write = [&](std::string_view text) {
+      return DocumentWriter(9000, DocumentType::Part, form)
+          .Add(u"Contents/Definition", Text(text))
+          .Add(u"Contents/DisplayLists", Text(text));
+    };
+    TestDocument document(write("before"));
+    ASSERT_TRUE(WriteWholeFile(document.Path(), write("afterwards").Write()));
+    EXPECT_EQ(TextOf(document->Streams().First(StreamKind::Definition)), "before");
+    EXPECT_EQ(TextOf(document->Streams().First(StreamKind::DisplayLists)), "");  // and no garbage
+  }
+}
+
+TEST(Streams, GiveNothingWhenDamaged) {
+  const DocumentWriter writer = DocumentWriter(9000).Add(u"Contents/Definition", Text("defined"));
+  const Buffer packed = DeflateRaw(Text("defined"));
+  Buffer file = writer.Write();
+  std::search(file.begin(), file.end(), packed.begin(), packed.end())[3] ^= 1;
+  TestDocument document(writer);
+  ASSERT_TRUE(WriteWholeFile(document.Path(), file));
+  StreamDirectory streams;
+  EXPECT_EQ(streams.Open(document.Path(), true), READER_RES_OK);
+  EXPECT_EQ(TextOf(streams.First(StreamKind::Definition)), "");
+}
