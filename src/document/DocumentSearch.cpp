@@ -5,6 +5,8 @@
 
 namespace {
 
+constexpr std::size_t kLongestPath = 260;  // that a document can have been saved under
+
 std::u16string_view FolderAbove(std::u16string_view folder) {
   return FolderOf(folder.substr(0, folder.size() - 1));
 }
@@ -17,6 +19,7 @@ std::u16string Join(std::u16string_view folder, std::u16string_view rest) {
 
 std::u16string DocumentSearch::Find(std::u16string_view storedPath) {
   std::u16string found;
+  if (storedPath.size() > kLongestPath) return std::u16string(storedPath);
   for (auto place = places_.begin(); found.empty() && place != places_.end(); ++place) {
     found = FindFrom(*place, storedPath);
   }
