@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "api/ReaderResult.h"
+
+class CSolidWorksDoc;
+
+// A named value that a document or a configuration carries.
+struct DocumentProperty {
+  enum Type : std::uint32_t { Text, Date, Number, YesNo, Other };
+
+  std::u16string name;
+  Type type = Text;
+  // Of a linked property, the link: "SW-Mass@bracket.SLDPRT" in quotes.
+  std::optional<std::u16string> value;
+  // What the value or the link stands for; nothing where the document does not say.
+  std::optional<std::u16string> evaluated;
+  std::uint64_t time = 0;  // of a date, as a file time
+};
+using PropertyList = std::vector<DocumentProperty>;
+
+// The list stays empty where the document has no such properties; which of these that is a failure, the
+// results tell. Title, author, dates and the like:
+READER_RES ReadSummary(CSolidWorksDoc& root, PropertyList& list);
+// What users defined, for the document and for one configuration.
+READER_RES ReadCustomProperties(CSolidWorksDoc& root, PropertyList& list);
+READER_RES ReadConfigProperties(CSolidWorksDoc& root, std::int32_t configId, PropertyList& list);
+// What the document tells about itself in general: units, paper sizes, dates in words.
+READER_RES ReadInformation(CSolidWorksDoc& root, PropertyList& list);
+
+// 0: not from the toolbox, 1: from there, but changed, 2: a toolbox part.
+std::uint32_t ReadToolboxPartType(CSolidWorksDoc& root);
