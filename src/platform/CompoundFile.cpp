@@ -120,9 +120,14 @@ struct CompoundFile::Reader {
     miniTable.resize(std::min(miniTable.size(), miniSectors.size()));
 
     const CompoundNode root = std::exchange(nodes[0], {});
-    file.entries_.push_back({{}, {}, true, root.classId, 0, {}});
+    Add({{}, {}, true, root.classId, 0, {}});
     List(root.child, {}, 1);
     return true;
+  }
+
+  void Add(Entry entry) {
+    file.byPath_.emplace(LowerAscii(entry.Path()), file.entries_.size());
+    file.entries_.push_back(std::move(entry));
   }
 
   Entry EntryOf(const CompoundNode& node, const std::u16string& folder) {
@@ -149,9 +154,10 @@ struct CompoundFile::Reader {
       if (pending.empty()) return;
       const CompoundNode node = pending.back();
       pending.pop_back();
-      const Entry entry = EntryOf(node, folder);
-      file.entries_.push_back(entry);
-      if (entry.isStorage && depth < kDeepestStorage) List(node.child, entry.Path(), depth + 1);
+      Add(EntryOf(node, folder));
+      if (node.type != NodeType::Stream && depth < kDeepestStorage) {
+        List(node.child, file.entries_.back().Path(), depth + 1);
+      }
       at = node.right;
     }
   }
@@ -166,9 +172,8 @@ std::optional<CompoundFile> CompoundFile::Open(const File* file, Bytes data) {
 }
 
 const CompoundFile::Entry* CompoundFile::Find(std::u16string_view path) const {
-  const auto found = std::find_if(entries_.begin(), entries_.end(),
-                                  [&](const Entry& entry) { return EqualNoCaseAscii(entry.Path(), path); });
-  return found == entries_.end() ? nullptr : &*found;
+  const auto found = byPath_.find(LowerAscii(path));
+  return found == byPath_.end() ? nullptr : &entries_[found->second];
 }
 
 std::optional<Buffer> CompoundFile::Read(const Entry& stream) const {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <array>
-#include <map>
+#include <unordered_map>
 
 #include "platform/File.h"
 
@@ -48,4 +48,5 @@ class CompoundFile {
   const File* file_ = nullptr;
   Bytes data_;  // when there is no file
   std::vector<Entry> entries_;
+  std::unordered_map<std::u16string, std::size_t> byPath_;  // in small letters
 };

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstring>
 
 #include "platform/File.h"
@@ -13,4 +14,8 @@ void Put(Buffer& out, const T& value, const More&... more) {
   (Put<T>(out, static_cast<T>(more)), ...);
 }
 
-inline void Append(Buffer& out, Bytes data) { out.insert(out.end(), data.begin(), data.end()); }
+inline void Append(Buffer& out, Bytes data) {
+  const std::size_t at = out.size();
+  out.resize(at + data.size());
+  std::copy(data.begin(), data.end(), out.begin() + at);
+}
