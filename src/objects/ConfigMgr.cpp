@@ -2,8 +2,10 @@
 
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
+#include "objects/Property.h"
 #include "part/PartDoc.h"
 #include "platform/Text.h"
+#include "streams/Preview.h"
 
 CConfigMgr::CConfigMgr(std::shared_ptr<CSolidWorksDoc> root)
     : HostObject(root->GetSession().lock), root_(std::move(root)), configurations_(root_->Get<CMgrHdr>()) {}
@@ -64,18 +66,38 @@ READER_RES CConfigMgr::GetActiveConfigurationIndex(std::uint32_t* index) {
   return Guarded([&] { return HandOut(index, configurations_.ActiveIndex()); });
 }
 
-READER_RES CConfigMgr::GetConfigurationPreview(std::uint32_t, std::int32_t*, std::uint8_t**) {
-  return READER_RES_NOT_LOADED;
+// The active configuration is the one that the document shows of itself.
+READER_RES CConfigMgr::GetPreview(std::uint32_t index, PreviewFormat format, std::int32_t* size,
+                                  std::uint8_t** image) const {
+  return Of(index, [&](const Configuration& it) {
+    const auto id =
+        index == configurations_.ActiveIndex() ? std::nullopt : std::optional<std::int32_t>(it.id);
+    const std::optional<Buffer> preview = ReadPreview(root_->Streams(), format, id);
+    return preview ? HandOut(size, image, *preview) : READER_RES_FAILED;
+  });
 }
 
-READER_RES CConfigMgr::GetConfigurationPreviewPNG(std::uint32_t, std::int32_t*, std::uint8_t**) {
-  return READER_RES_NOT_LOADED;
+READER_RES CConfigMgr::GetConfigurationPreview(std::uint32_t index, std::int32_t* size,
+                                               std::uint8_t** bitmap) {
+  return GetPreview(index, PreviewFormat::Bitmap, size, bitmap);
 }
 
-READER_RES CConfigMgr::GetCustomPropertyCount(std::int32_t, std::uint32_t*) { return READER_RES_NOT_LOADED; }
+READER_RES CConfigMgr::GetConfigurationPreviewPNG(std::uint32_t index, std::int32_t* size,
+                                                  std::uint8_t** png) {
+  return GetPreview(index, PreviewFormat::Png, size, png);
+}
 
-READER_RES CConfigMgr::GetCustomProperty(std::uint32_t, std::int32_t, ICustomProp**) {
-  return READER_RES_NOT_LOADED;
+READER_RES CConfigMgr::GetCustomPropertyCount(std::int32_t configuration, std::uint32_t* count) {
+  return Of(configuration, [&](const Configuration& it) {
+    return root_->Get<PropertiesFrom<ReadConfigProperties>>(it.id).GetCount(count);
+  });
+}
+
+READER_RES CConfigMgr::GetCustomProperty(std::uint32_t configuration, std::int32_t index,
+                                         ICustomProp** property) {
+  return Of(configuration, [&](const Configuration& it) {
+    return root_->Get<PropertiesFrom<ReadConfigProperties>>(it.id).Get(index, property);
+  });
 }
 
 READER_RES CConfigMgr::GetModelDocument(std::uint32_t index, IModelDoc** document) {

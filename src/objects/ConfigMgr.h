@@ -9,6 +9,7 @@
 class CMgrHdr;
 class CSolidWorksDoc;
 struct Configuration;
+enum class PreviewFormat;
 
 // An open part or assembly with its configurations. Their model documents are made when they are asked for.
 class CConfigMgr : public IConfigMgr, private HostObject {
@@ -37,6 +38,8 @@ class CConfigMgr : public IConfigMgr, private HostObject {
   // What `use` makes of the configuration.
   template <class Use>
   READER_RES Of(std::uint32_t index, Use use) const;
+  READER_RES GetPreview(std::uint32_t index, PreviewFormat format, std::int32_t* size,
+                        std::uint8_t** image) const;
   READER_RES MakeDocument(const Configuration& configuration, std::shared_ptr<IModelDoc>& document);
 
   std::shared_ptr<CSolidWorksDoc> root_;

@@ -7,6 +7,7 @@
 #include <span>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <utility>
 #include <vector>
 
@@ -54,6 +55,19 @@ READER_RES HandOut(Out* out, const Value& value) {
 }
 
 READER_RES HandOut(WideChar** out, std::u16string_view text);
+
+// Two numbers that belong together.
+inline READER_RES HandOut(std::uint32_t* first, std::uint32_t* second,
+                          std::pair<std::uint32_t, std::uint32_t> values) {
+  if (!first || !second) return READER_RES_FAILED;
+  std::tie(*first, *second) = values;
+  return READER_RES_OK;
+}
+
+// A file time, in two halves.
+inline READER_RES HandOutTime(std::uint32_t* low, std::uint32_t* high, std::uint64_t time) {
+  return HandOut(low, high, {static_cast<std::uint32_t>(time), static_cast<std::uint32_t>(time >> 32)});
+}
 
 // An array, as a block; null when it is empty.
 template <class Out, class Values>

@@ -9,7 +9,12 @@
 #include "document/ForeignData.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/Host.h"
+#include "objects/Property.h"
+#include "platform/Clock.h"
+#include "streams/Biography.h"
 #include "streams/References.h"
+#include "streams/Units.h"
+#include "streams/VersionHistory.h"
 
 // Which documents hold a thing, and the codes of those that don't.
 struct Holds {
@@ -57,9 +62,19 @@ class CModelDoc : public Interface, protected HostObject {
   READER_RES GetDocumentType(std::uint32_t* type) override {
     return Guarded([&] { return HandOut(type, kType); });
   }
-  READER_RES GetCreatedFileTime(std::uint32_t*, std::uint32_t*) override { return Unread(); }
-  READER_RES GetCreatedTime(std::uint32_t*) override { return Unread(); }
-  READER_RES GetModifiedFileTime(std::uint32_t*, std::uint32_t*) override { return Unread(); }
+  READER_RES GetCreatedFileTime(std::uint32_t* low, std::uint32_t* high) override {
+    return Guarded([&] { return HandOutStamp(low, high, Self().created); });
+  }
+  READER_RES GetCreatedTime(std::uint32_t* seconds) override {
+    return Guarded([&] {
+      const std::uint32_t created = Self().created;
+      return created != 0 ? HandOut(seconds, created) : READER_RES_FAILED;
+    });
+  }
+  READER_RES GetModifiedFileTime(std::uint32_t* low, std::uint32_t* high) override {
+    if (root_->Version() <= 1950) return READER_RES_NOT_AVAILABLE;
+    return Guarded([&] { return HandOutStamp(low, high, Self().modified); });
+  }
   // A drawing has a stamp of its display lists here.
   READER_RES GetConfigurationAuxValue(std::uint32_t* value) override {
     return Guarded([&] {
@@ -74,17 +89,53 @@ class CModelDoc : public Interface, protected HostObject {
       return table ? HandOut(size, bytes, *table) : READER_RES_OK;
     });
   }
-  READER_RES GetUnitSystem(std::uint32_t*) override { return Unread(); }
-  READER_RES GetLengthUnit(std::uint32_t*, std::uint32_t*) override { return Unread(); }
-  READER_RES GetDualLengthUnit(std::uint32_t*, std::uint32_t*) override { return Unread(); }
-  READER_RES GetAngleUnit(std::uint32_t*, std::uint32_t*) override { return Unread(); }
-  READER_RES GetDensityUnit(std::uint32_t*, std::uint32_t*) override { return Unread(); }
-  READER_RES GetForceUnit(std::uint32_t*) override { return Unread(); }
-  READER_RES GetVersionHistory(std::uint32_t*, WideChar***) override { return Unread(); }
-  READER_RES GetSummaryInfoCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetSummaryInfo(std::int32_t, IDocumentProp**) override { return Unread(); }
-  READER_RES GetCustomPropertyCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetCustomProperty(std::int32_t, ICustomProp**) override { return Unread(); }
+  READER_RES GetUnitSystem(std::uint32_t* system) override {
+    return WithUnits([&](const Units& units) { return HandOut(system, units.system); });
+  }
+  READER_RES GetLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) override {
+    return WithUnits([&](const Units& units) {
+      return HandOut(unit, decimals, {units.length.code, units.length.decimals});
+    });
+  }
+  READER_RES GetDualLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) override {
+    return WithUnits([&](const Units& units) {
+      return HandOut(unit, decimals, {units.dualLength.code, units.dualLength.decimals});
+    });
+  }
+  READER_RES GetAngleUnit(std::uint32_t* unit, std::uint32_t* decimals) override {
+    return WithUnits([&](const Units& units) {
+      return HandOut(unit, decimals, {units.angle.code, units.angle.decimals});
+    });
+  }
+  READER_RES GetDensityUnit(std::uint32_t* massUnit, std::uint32_t* volumeUnit) override {
+    return WithUnits([&](const Units& units) {
+      return HandOut(massUnit, volumeUnit, {units.mass, units.volume});
+    });
+  }
+  READER_RES GetForceUnit(std::uint32_t* unit) override {
+    return WithUnits([&](const Units& units) { return HandOut(unit, units.force); });
+  }
+  READER_RES GetVersionHistory(std::uint32_t* count, WideChar*** entries) override {
+    return Guarded([&] {
+      const std::vector<std::u16string> texts = root_->template Get<CVersion>().Texts();
+      const READER_RES result = HandOut(count, entries, texts);
+      return texts.empty() ? READER_RES_FAILED : result;
+    });
+  }
+  READER_RES GetSummaryInfoCount(std::uint32_t* count) override {
+    return Guarded([&] { return root_->template Get<PropertiesFrom<ReadSummary>>().GetCountAnyhow(count); });
+  }
+  READER_RES GetSummaryInfo(std::int32_t index, IDocumentProp** property) override {
+    return Guarded([&] { return root_->template Get<PropertiesFrom<ReadSummary>>().Get(index, property); });
+  }
+  READER_RES GetCustomPropertyCount(std::uint32_t* count) override {
+    return Guarded(
+        [&] { return root_->template Get<PropertiesFrom<ReadCustomProperties>>().GetCountAnyhow(count); });
+  }
+  READER_RES GetCustomProperty(std::int32_t index, ICustomProp** property) override {
+    return Guarded(
+        [&] { return root_->template Get<PropertiesFrom<ReadCustomProperties>>().Get(index, property); });
+  }
   READER_RES GetConfigMgr(IConfigMgr** manager) override {
     return Guarded(kGeometry, [&] { return HandOut(manager, manager_); });
   }
@@ -181,8 +232,12 @@ class CModelDoc : public Interface, protected HostObject {
   READER_RES FindLightByName(const WideChar*, double*, double*, double*, double*) override {
     return Unread(kScene);
   }
-  READER_RES GetFirstBiographyEntry(std::uint32_t*, std::uint32_t*, WideChar**) override { return Unread(); }
-  READER_RES GetLastBiographyEntry(std::uint32_t*, std::uint32_t*, WideChar**) override { return Unread(); }
+  READER_RES GetFirstBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) override {
+    return Guarded([&] { return HandOutSave(low, high, name, root_->template Get<CBiography>().First()); });
+  }
+  READER_RES GetLastBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) override {
+    return Guarded([&] { return HandOutSave(low, high, name, root_->template Get<CBiography>().Last()); });
+  }
   READER_RES GetFirstAnnotation(IAnnotation** first) override {
     HandOut(first, nullptr);
     return Unread(kAnnotations);
@@ -212,8 +267,13 @@ class CModelDoc : public Interface, protected HostObject {
                                     std::int32_t) override {
     return Unread(kGeometry);
   }
-  READER_RES GetInformationPropertyCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetInformationProperty(std::int32_t, IDocumentProp**) override { return Unread(); }
+  READER_RES GetInformationPropertyCount(std::uint32_t* count) override {
+    return Guarded([&] { return root_->template Get<PropertiesFrom<ReadInformation>>().GetCount(count); });
+  }
+  READER_RES GetInformationProperty(std::int32_t index, IDocumentProp** property) override {
+    return Guarded(
+        [&] { return root_->template Get<PropertiesFrom<ReadInformation>>().Get(index, property); });
+  }
 
  protected:
   using HostObject::Guarded;
@@ -226,6 +286,24 @@ class CModelDoc : public Interface, protected HostObject {
   }
   READER_RES Unread(const Holds& holds = {}) const {
     return Guarded(holds, [] { return READER_RES_NOT_LOADED; });
+  }
+
+  const ExternalObject& Self() const { return root_->template Get<CHeader>(ConfigId()).Record().document; }
+  // A time that the document may not have, in seconds since 1970.
+  static READER_RES HandOutStamp(std::uint32_t* low, std::uint32_t* high, std::uint32_t stamp) {
+    return stamp != 0 ? HandOutTime(low, high, FileTimeOf(stamp)) : READER_RES_FAILED;
+  }
+  static READER_RES HandOutSave(std::uint32_t* low, std::uint32_t* high, WideChar** name, const Save* save) {
+    if (!save) return READER_RES_FAILED;
+    const READER_RES result = HandOutTime(low, high, save->time);
+    return result == READER_RES_OK ? HandOut(name, save->savedAs) : result;
+  }
+  template <class Use>
+  READER_RES WithUnits(Use use) const {
+    return Guarded([&] {
+      const CUnit& reader = root_->template Get<CUnit>();
+      return reader.Result() == READER_RES_OK ? use(reader.Get()) : reader.Result();
+    });
   }
 
   std::int32_t ConfigId() const {
