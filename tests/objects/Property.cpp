@@ -7,7 +7,8 @@
 namespace {
 
 READER_RES ReadTwo(CSolidWorksDoc&, PropertyList& list) {
-  list = {{u"Date", DocumentProperty::Date, u"03/20/2023", u"03/20/2023", 0x100000002}, {u"Empty"}};
+  list = {{u"Date", DocumentProperty::Date, u"03/20/2023", u"03/20/2023", 0x100000002},
+          {u"Empty", DocumentProperty::Text, {}, {}}};
   return READER_RES_OK;
 }
 READER_RES ReadNothing(CSolidWorksDoc&, PropertyList&) { return READER_RES_FAILED; }
