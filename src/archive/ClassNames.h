@@ -46,7 +46,6 @@ class ClassNames final : public ObjectReader {
   // For the layouts of scanning readers: an object is only its tag there, and its data stand in the
   // group that depends on it, as in "?obj(str)".
   bool ReadObject(CDataParser& in, std::string_view expectedClass) override;
-  void ReadPart(CDataParser& in, std::string_view) override { in.Fail(); }
 
  private:
   struct Entry {

@@ -80,10 +80,9 @@ class CDataParser {
   // Up to a CR LF or the end of the data.
   std::string_view ReadTextLine();
 
-  // Passes over the fields of the layout. Objects are read by the reader; where there is none, the
-  // layout has none either.
-  void Pass(Layout layout) { Pass(layout, nullptr); }
-  void Pass(Layout layout, ObjectReader& objects) { Pass(layout, &objects); }
+  // Passes over the fields of the layout. Its objects are read by the reader; without one it has none.
+  void Pass(Layout layout);
+  void Pass(Layout layout, ObjectReader& objects);
 
   // Runs the reader that many times, or until the data is spent.
   template <class Count, class Reader>
@@ -105,8 +104,6 @@ class CDataParser {
   bool FindCStringBackward(std::u16string_view text, std::int64_t limit = -1);
 
  private:
-  void Pass(Layout layout, ObjectReader* objects);
-
   Bytes data_;
   std::int64_t position_ = 0;
   std::int32_t version_ = 0;

@@ -6,9 +6,17 @@ namespace {
 
 using Step = LayoutStep;
 
+// For layouts without objects.
+class NoObjects final : public ObjectReader {
+  bool ReadObject(CDataParser& in, std::string_view) override {
+    in.Fail();
+    return false;
+  }
+};
+
 class LayoutRun {
  public:
-  LayoutRun(CDataParser& in, ObjectReader* objects) : in_(in), objects_(objects) {}
+  LayoutRun(CDataParser& in, ObjectReader& objects) : in_(in), objects_(objects) {}
 
   // Runs the steps up to the End of the group, once.
   void Run(Layout& at) {
@@ -47,7 +55,7 @@ class LayoutRun {
       const std::int64_t before = in_.Position();
       at = group;
       Run(at);
-      if (in_.Position() == before) times = 1;  // nothing there, however often
+      if (in_.Position() <= before) times = 1;  // else a count could keep us busy for ever
     }
   }
 
@@ -76,37 +84,27 @@ class LayoutRun {
         in_.Skip(2 * in_.ReadCStringLength());
         break;
       case Step::Object:
-        value = ReadObject(step.className);
+        value = objects_.ReadObject(in_, step.className);
         break;
       case Step::Array:
-        in_.Times(in_.ReadCount(), [&] { ReadObject({}); });
+        in_.Times(in_.ReadCount(), [&] { objects_.ReadObject(in_, {}); });
         break;
-      case Step::Part:
-        RunPart(kLayoutParts[step.size]);
+      case Step::Block:
+        RunBlock(kLayoutBlocks[step.size]);
         break;
     }
     if (step.letter != 0) kept_[step.letter - 'a'] = static_cast<std::int32_t>(value);
     return value;
   }
 
-  bool ReadObject(std::string_view className) {
-    if (objects_ == nullptr) in_.Fail();
-    return !in_.Spent() && objects_->ReadObject(in_, className);
-  }
-
-  void RunPart(const LayoutPart& part) {
-    if (part.text != nullptr) {
-      Layout layout(part);
-      LayoutRun(in_, objects_).Run(layout);
-    } else if (objects_ != nullptr) {
-      objects_->ReadPart(in_, part.name);
-    } else {
-      in_.Fail();
-    }
+  void RunBlock(const LayoutBlock& block) {
+    if (block.text == nullptr) return objects_.ReadBlock(in_, block.name);
+    Layout layout(block);
+    LayoutRun(in_, objects_).Run(layout);
   }
 
   CDataParser& in_;
-  ObjectReader* objects_;
+  ObjectReader& objects_;
   std::int32_t kept_['e' - 'a' + 1] = {};
 };
 
@@ -114,32 +112,37 @@ class LayoutRun {
 std::optional<std::int64_t> SizeOf(Layout& at, std::int32_t version) {
   std::int64_t size = 0;
   for (Step step = at.Next(); step.kind != Step::End; step = at.Next()) {
-    std::int64_t times = step.number;
-    std::optional<std::int64_t> one = step.size;
-    if (step.kind == Step::Gate) {
-      times = step.Holds(version);
-      one = SizeOf(at, version);
-    } else if (step.kind == Step::Repeat && step.type == Step::Constant) {
-      times = step.size;
-      one = SizeOf(at, version);
-    } else if (step.type == Step::Part && kLayoutParts[step.size].text != nullptr) {
-      one = Layout(kLayoutParts[step.size]).Size(version);
-    } else if (step.type == Step::Back) {
-      one = -step.size;
-    } else if (step.kind != Step::Field || step.type != Step::Bytes) {
-      return {};
+    const bool isField = step.kind == Step::Field;
+    std::optional<std::int64_t> one;
+    if (step.kind == Step::Gate && !step.Holds(version)) {
+      at.Leave();
+      continue;
     }
-    if (times > 0 && !one) return {};
-    if (times > 0) size += times * *one;
+    if (step.kind == Step::Gate || step.type == Step::Constant) {
+      one = SizeOf(at, version);
+    } else if (isField && step.type == Step::Bytes) {
+      one = step.size;
+    } else if (isField && step.type == Step::Block && kLayoutBlocks[step.size].text != nullptr) {
+      one = Layout(kLayoutBlocks[step.size]).Size(version);
+    }
+    if (!one) return {};
+    size += *one * (isField ? step.number : step.kind == Step::Repeat ? step.size : 1);
   }
   return size;
 }
 
 }  // namespace
 
-void CDataParser::Pass(Layout layout, ObjectReader* objects) { LayoutRun(*this, objects).Run(layout); }
+void CDataParser::Pass(Layout layout) {
+  NoObjects none;
+  Pass(layout, none);
+}
+
+void CDataParser::Pass(Layout layout, ObjectReader& objects) { LayoutRun(*this, objects).Run(layout); }
 
 std::optional<std::int64_t> Layout::Size(std::int32_t version) const {
   Layout at = *this;
   return SizeOf(at, version);
 }
+
+void ObjectReader::ReadBlock(CDataParser& in, std::string_view) { in.Fail(); }

@@ -7,13 +7,12 @@
 
 class CDataParser;
 
-// Parts that many records share, by the names that layouts call them. One without a text is read by
-// whoever reads the objects.
-struct LayoutPart {
+// Blocks that many records share, by the names that layouts call them.
+struct LayoutBlock {
   std::string_view name;
-  const char* text;
+  const char* text;  // null: whoever reads the objects reads this as well
 };
-inline constexpr LayoutPart kLayoutParts[] = {
+inline constexpr LayoutBlock kLayoutBlocks[] = {
     {"feature", nullptr},  // what all feature-like records begin with
     {"transform", "?u8(f64*9) f64*4 u8"},
     {"appearance",
@@ -27,16 +26,21 @@ inline constexpr LayoutPart kLayoutParts[] = {
 
 // One step of a layout: a field, or the beginning of a group, whose own steps follow up to its End.
 struct LayoutStep {
-  enum Kind : std::uint8_t { End, Field, Gate, Repeat, When };
-  enum Type : std::uint8_t { Bytes, Back, String, Object, Array, Part, Kept, Constant };
+  enum Kind : std::uint8_t {
+    End,
+    Field,   // so many times
+    Gate,    // a group for the versions that the comparison holds for
+    Repeat,  // a group as often as the value says
+    When,    // a group if the comparison holds for the value
+  };
+  enum Type : std::uint8_t { Bytes, Back, String, Object, Array, Block, Kept, Constant };
 
   Kind kind = End;
   Type type = Bytes;
-  char letter = 0;                  // under which the value is kept
-  char compare = 0;                 // Gate, When: '<' '>' '=' '!', or 'l' and 'g' for "<=" and ">=";
-                                    // End: the bracket that makes it
-  std::int32_t size = 0;            // Bytes, Back: how many; Part: which
-  std::int32_t number = 1;          // Field: how many times; Gate, When: what to compare with
+  char letter = 0;                  // the value is kept under this letter, or comes from there
+  char compare = 0;                 // '<' '>' '=' '!', 'l' for "<=", 'g' for ">="; End: the bracket
+  std::int32_t size = 0;            // of Bytes and Back; the value of Constant; the index of Block
+  std::int32_t number = 1;          // how many times, or what to compare with
   std::string_view className = {};  // Object: the only class that may stand there
 
   constexpr bool Holds(std::int64_t value) const {
@@ -57,13 +61,13 @@ struct LayoutStep {
   }
 };
 
-// What the data of a record consist of, field by field and for every version; Layout.md tells the
-// notation. A layout is its text: a mistyped one does not compile, and whoever needs one walks it
-// step by step. Like the cursor over the data it is a value: copy it to come back.
+// What the data of a record consist of, field by field and for every version; Layout.md tells the notation.
+// A layout is its text: a mistyped one does not compile, and whoever needs one walks it step by step. Like
+// the cursor over the data it is a value: copy it to come back.
 class Layout {
  public:
   consteval Layout(const char* text) : at_(text) { Layout(text, 0).Check('\0', 0); }
-  explicit constexpr Layout(const LayoutPart& part) : at_(part.text) {}
+  explicit constexpr Layout(const LayoutBlock& block) : at_(block.text) {}
 
   constexpr LayoutStep Next();
   // Moves behind the group that was entered last.
@@ -73,6 +77,7 @@ class Layout {
 
  private:
   constexpr Layout(const char* text, int) : at_(text) {}
+  // Walks to the End that the bracket makes. Only letters that were met can be used.
   constexpr void Check(char bracket, unsigned letters);
   constexpr void ReadValue(LayoutStep& step);
   constexpr void ReadComparison(LayoutStep& step);
@@ -89,10 +94,10 @@ class Layout {
 // Reads the objects that a layout meets.
 class ObjectReader {
  public:
-  // Reads the next object, which is null unless it is of that class; whether there is one.
+  // Reads the next object, which is null unless it is of that class (empty: any); whether there is one.
   virtual bool ReadObject(CDataParser& in, std::string_view className) = 0;
-  // Reads a part that has no layout.
-  virtual void ReadPart(CDataParser& in, std::string_view name) = 0;
+  // Reads a shared block that has no text; not every reader can.
+  virtual void ReadBlock(CDataParser& in, std::string_view name);
 
  protected:
   ~ObjectReader() = default;
@@ -153,8 +158,9 @@ constexpr void Layout::ReadValue(LayoutStep& step) {
     }
     step.type = LayoutStep::Kept;
   } else if (name == "u" || name == "f") {
-    step.size = ReadNumber() / 8;
-    if (step.size > 8) throw "there is no such width";
+    const std::int32_t bits = ReadNumber();
+    if (name == "f" ? bits != 64 : bits != 8 && bits != 16 && bits != 32) throw "there is no such width";
+    step.size = bits / 8;
   } else if (name == "skip" || name == "back") {
     step.type = name == "skip" ? LayoutStep::Bytes : LayoutStep::Back;
     step.size = ReadNumber();
@@ -172,9 +178,9 @@ constexpr void Layout::ReadValue(LayoutStep& step) {
       step.className = std::string_view(from, at_++ - from);
     }
   } else {
-    step.type = LayoutStep::Part;
-    while (kLayoutParts[step.size].name != name) {
-      if (++step.size == std::ssize(kLayoutParts)) throw "there is no such field";
+    step.type = LayoutStep::Block;
+    while (kLayoutBlocks[step.size].name != name) {
+      if (++step.size == std::ssize(kLayoutBlocks)) throw "there is no such field";
     }
   }
 }
@@ -205,9 +211,10 @@ constexpr void Layout::Check(char bracket, unsigned letters) {
     const unsigned letter = step.letter == 0 ? 0 : 1u << (step.letter - 'a');
     if (step.type == Kept && !(letters & letter)) throw "nothing was kept under this letter";
     letters |= letter;
-    if (step.kind == Field && (step.type == Kept || step.type == Constant)) throw "this is no field";
+    if (step.kind != Repeat && step.type == Constant) throw "a number is only a count";
+    if (step.kind == Field && step.type == Kept) throw "a letter is only a value";
     if ((step.kind == When || step.kind == Repeat || letter != 0) &&
-        (step.size > 4 || step.type == Back || step.type == String || step.type == Part)) {
+        (step.size > 4 || step.type == Back || step.type == String || step.type == Block)) {
       throw "this has no value";
     }
     if (step.kind == Gate) Check(']', letters);

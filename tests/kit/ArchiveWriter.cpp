@@ -113,9 +113,9 @@ void ArchiveWriter::FillValue(const LayoutStep& step, std::uint32_t value) {
     case LayoutStep::Array:
       Count(0);
       break;
-    case LayoutStep::Part:
-      if (kLayoutParts[step.size].text != nullptr) {
-        Fill(Layout(kLayoutParts[step.size]), value);
+    case LayoutStep::Block:
+      if (kLayoutBlocks[step.size].text != nullptr) {
+        Fill(Layout(kLayoutBlocks[step.size]), value);
       } else {
         Feature(u"");
       }

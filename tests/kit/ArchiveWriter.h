@@ -48,7 +48,8 @@ class ArchiveWriter {
   ArchiveWriter& Fill(Layout layout, std::uint32_t value = 0);
 
   const Buffer& Data() const { return data_; }
-  CDataParser Parser() const { return CDataParser(data_, version_); }
+  CDataParser Parser() const& { return CDataParser(data_, version_); }
+  CDataParser Parser() && = delete;  // the bytes would be gone
 
  private:
   template <class T>
