@@ -5,7 +5,7 @@
 inline constexpr Holds kAssemblyAppearance{.since = {0, 4100}};
 inline constexpr Holds kMates{.since = {0, 4700}};
 
-class CAssemblyDoc : public CModelDoc<IAssemblyDoc> {
+class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
  public:
   using CModelDoc::CModelDoc;
 

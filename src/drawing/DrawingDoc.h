@@ -4,7 +4,7 @@
 
 inline constexpr Holds kDrawingLists{.since = {0, 0, 4100}};
 
-class CDrawingDoc : public CModelDoc<IDrawingDoc> {
+class CDrawingDoc final : public CModelDoc<IDrawingDoc> {
  public:
   using CModelDoc::CModelDoc;
 

@@ -12,7 +12,7 @@ struct Configuration;
 enum class PreviewFormat;
 
 // An open part or assembly with its configurations. Their model documents are made when they are asked for.
-class CConfigMgr : public IConfigMgr, private HostObject {
+class CConfigMgr final : public IConfigMgr, private HostObject {
  public:
   explicit CConfigMgr(std::shared_ptr<CSolidWorksDoc> root);
 

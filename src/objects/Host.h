@@ -71,7 +71,10 @@ inline READER_RES HandOutTime(std::uint32_t* low, std::uint32_t* high, std::uint
 
 // An array, as a block; null when it is empty.
 template <class Out, class Values>
-requires(!std::is_same_v<Out, WideChar>) && requires(const Values& values) { std::span<const Out>(values); }
+requires(!std::is_same_v<Out, WideChar>) && requires(const Values& values) {
+  std::size(values);
+  std::span<const Out>(values);
+}
 READER_RES HandOut(Out** out, const Values& values) {
   if (!out) return READER_RES_FAILED;
   const std::span<const Out> items(values);

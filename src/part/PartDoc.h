@@ -5,7 +5,7 @@
 inline constexpr Holds kPartMaterial{.since = {2201}};
 inline constexpr Holds kAtomIdGroups{.since = {4700}};
 
-class CPartDoc : public CModelDoc<IPartDoc> {
+class CPartDoc final : public CModelDoc<IPartDoc> {
  public:
   using CModelDoc::CModelDoc;
 
