@@ -115,14 +115,15 @@ bool CompoundFileWriter::CopyStorage(const CompoundFile& from, const CompoundFil
   root_ = {};
   AddStorage({}, storage.classId);
   const std::u16string prefix = storage.name.empty() ? u"" : storage.Path() + u'/';
-  for (const CompoundFile::Entry& entry : from.Entries()) {
-    const std::u16string path = entry.Path();
-    if (entry.name.empty() || !path.starts_with(prefix)) continue;
-    const std::u16string_view rest = std::u16string_view(path).substr(prefix.size());
-    if (entry.isStorage) {
-      AddStorage(rest, entry.classId);
-    } else if (std::optional<Buffer> data = from.Read(entry)) {
-      AddStream(rest, std::move(*data));
+  const std::vector<CompoundFile::Entry>& entries = from.Entries();
+  for (std::size_t i = &storage - entries.data() + 1; i < entries.size(); ++i) {
+    const std::u16string path = entries[i].Path();
+    if (!path.starts_with(prefix)) break;  // the contents follow their storage
+    const std::u16string_view name = std::u16string_view(path).substr(prefix.size());
+    if (entries[i].isStorage) {
+      AddStorage(name, entries[i].classId);
+    } else if (std::optional<Buffer> data = from.Read(entries[i])) {
+      AddStream(name, std::move(*data));
     } else {
       return false;
     }

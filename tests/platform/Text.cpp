@@ -18,6 +18,13 @@ TEST(Text, TakesWhatIsNotUtf8AsLatin1) {
   EXPECT_EQ(Utf8ToWide("\xF4\x90\x80\x80").size(), 4u);          // too large
 }
 
+TEST(Text, ConvertsFromCodePages) {
+  EXPECT_EQ(CodePageToWide("\x8E\xBF", 932), u"\u8CEA");
+  EXPECT_EQ(CodePageToWide("\xB3", 1250), u"\u0142");
+  EXPECT_EQ(CodePageToWide("\xC5\x82", 65001), u"\u0142");
+  EXPECT_EQ(CodePageToWide("\xFC", 7), u"\u00FC");  // there is no such page
+}
+
 TEST(Text, ComparesWithoutCase) {
   EXPECT_EQ(CompareNoCaseLocale(u"\u00DCber\u0416", u"\u00FCBER\u0436"), 0);
   EXPECT_LT(CompareNoCaseLocale(u"ALPHA", u"beta"), 0);
