@@ -17,11 +17,11 @@
 // out values with HandOut and objects with Item. So no exception leaves the library, an operation without
 // a place for its result gives -1, and out-parameters are written only on success.
 
-// Runs an operation: the lock is held meanwhile, and whatever escapes becomes -1.
+// Runs an operation: the lock, if any, is held meanwhile, and whatever escapes becomes -1.
 READER_RES RunGuarded(std::recursive_mutex* lock, READER_RES (*run)(void*), void* operation);
 
 template <class Operation>
-READER_RES Guarded(std::recursive_mutex* lock, Operation operation) {
+READER_RES Guarded(Operation operation, std::recursive_mutex* lock = nullptr) {
   return RunGuarded(
       lock, [](void* it) { return (*static_cast<Operation*>(it))(); }, &operation);
 }
@@ -33,7 +33,7 @@ class HostObject {
 
   template <class Operation>
   READER_RES Guarded(Operation operation) const {
-    return ::Guarded(&lock_, operation);
+    return ::Guarded(operation, &lock_);
   }
 
  private:

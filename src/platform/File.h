@@ -39,8 +39,8 @@ bool Exists(std::u16string_view path);
 bool IsFolder(std::u16string_view path);
 bool IsReadable(std::u16string_view path);
 bool IsWritable(std::u16string_view path);
-// The name of a path's last component as the disk spells it; empty when there is no such file.
-std::u16string NameOnDisk(std::u16string_view path);
+// The path as the disk spells it; empty when there is no such file.
+std::u16string PathOnDisk(std::u16string_view path);
 
 enum class Created { Yes, Exists, Failed };
 // Creates a new, empty file or folder; never touches one that is there.

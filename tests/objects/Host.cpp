@@ -22,7 +22,7 @@ class CThing final : public IThing {
 
 TEST(Host, GuardStopsWhateverEscapes) {
   std::recursive_mutex lock;
-  const auto run = [&](auto operation) { return Guarded(&lock, operation); };
+  const auto run = [&](auto operation) { return Guarded(operation, &lock); };
   EXPECT_EQ(run([] { return READER_RES_NOT_LOADED; }), READER_RES_NOT_LOADED);
   EXPECT_EQ(run([]() -> READER_RES { throw std::bad_alloc(); }), READER_RES_FAILED);
   EXPECT_EQ(run([]() -> READER_RES { throw 7; }), READER_RES_FAILED);

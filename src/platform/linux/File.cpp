@@ -65,9 +65,9 @@ bool IsFolder(std::u16string_view path) {
 bool IsReadable(std::u16string_view path) { return CanAccess(ToNativePath(path), R_OK); }
 bool IsWritable(std::u16string_view path) { return CanAccess(ToNativePath(path), W_OK); }
 
-std::u16string NameOnDisk(std::u16string_view path) {
+std::u16string PathOnDisk(std::u16string_view path) {
   const std::string found = ToNativePath(path);
-  return CanAccess(found) ? Utf8ToWide(found.substr(found.rfind('/') + 1)) : std::u16string();
+  return CanAccess(found) ? WithBackslashes(Utf8ToWide(found)) : std::u16string();
 }
 
 Created CreateNewFile(std::u16string_view path) {

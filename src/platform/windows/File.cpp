@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/Path.h"
 #include "platform/windows/Native.h"
 
 namespace {
@@ -92,13 +93,22 @@ bool IsWritable(std::u16string_view path) {
          ((attributes & FILE_ATTRIBUTE_DIRECTORY) || !(attributes & FILE_ATTRIBUTE_READONLY));
 }
 
-std::u16string NameOnDisk(std::u16string_view path) {
+std::u16string PathOnDisk(std::u16string_view path) {
   if (path.find_first_of(u"*?<>\"") != path.npos) return {};  // would match another file
-  WIN32_FIND_DATAW found;
-  const HANDLE search = FindFirstFileW(NativePath(path).c_str(), &found);
-  if (search == INVALID_HANDLE_VALUE) return {};
-  FindClose(search);
-  return FromNative(found.cFileName);
+  // Windows tells the spelling of a last component only, so they are cut off one after the other.
+  std::wstring rest = NativePath(WithBackslashes(path));
+  std::wstring found;
+  while (!rest.ends_with(L':')) {
+    WIN32_FIND_DATAW entry;
+    const HANDLE search = FindFirstFileW(rest.c_str(), &entry);
+    if (search == INVALID_HANDLE_VALUE) break;
+    FindClose(search);
+    const std::size_t separator = rest.rfind(L'\\');
+    const bool isFirst = separator == rest.npos;
+    found = (isFirst ? L"" : L"\\") + (entry.cFileName + found);
+    rest.resize(isFirst ? 0 : separator);
+  }
+  return found.empty() ? std::u16string() : FromNative(rest + found);
 }
 
 Created CreateNewFile(std::u16string_view path) {

@@ -1,0 +1,48 @@
+#include "library/ReaderLibrary.h"
+
+#include "platform/File.h"
+#include "platform/Path.h"
+#include "platform/Process.h"
+
+namespace {
+
+std::unique_ptr<CReaderLibrary> library;
+
+constexpr std::size_t kShortestFolder = 3;  // "C:\"
+constexpr std::size_t kLongestFolder = 256;
+
+}  // namespace
+
+CReaderLibrary* CReaderLibrary::Get() { return library.get(); }
+
+void CReaderLibrary::Create() {
+  if (!library) library = std::make_unique<CReaderLibrary>();
+}
+
+void CReaderLibrary::Destroy() {
+  library.reset();
+  RestartTempNames();
+}
+
+READER_RES CReaderLibrary::SetTempDir(std::u16string_view folder) {
+  const std::lock_guard guard(lock_);
+  if (!IsFolder(folder)) {
+    temporaryFolder_.clear();
+    return READER_RES_FOLDER_NOT_FOUND;
+  }
+  if (!IsWritable(folder)) return READER_RES_NOT_WRITABLE;
+  if (!IsReadable(folder)) return READER_RES_ACCESS_DENIED;
+  if (!temporaryFolder_.empty()) return READER_RES_OK;
+  temporaryFolder_ = WithBackslashes(folder);
+  if (temporaryFolder_.ends_with(u'\\')) temporaryFolder_.pop_back();
+  return READER_RES_OK;
+}
+
+READER_RES CReaderLibrary::AddSearchFolder(std::u16string_view folder) {
+  if (folder.size() < kShortestFolder || folder.size() > kLongestFolder) return READER_RES_FAILED;
+  std::u16string path = WithBackslashes(folder);
+  if (!path.ends_with(u'\\')) path += u'\\';
+  const std::lock_guard guard(lock_);
+  searchFolders_.push_back(std::move(path));
+  return READER_RES_OK;
+}
