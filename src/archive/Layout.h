@@ -5,24 +5,9 @@
 #include <optional>
 #include <string_view>
 
-class CDataParser;
+#include "archive/LayoutBlocks.h"
 
-// Blocks that many records share, by the names that layouts call them.
-struct LayoutBlock {
-  std::string_view name;
-  const char* text;  // null: whoever reads the objects reads this as well
-};
-inline constexpr LayoutBlock kLayoutBlocks[] = {
-    {"feature", nullptr},  // what all feature-like records begin with
-    {"transform", "?u8(f64*9) f64*4 u8"},
-    {"appearance",
-     "skip12 str*2 skip48 [>2200 ?u32(skip104 str skip6 [>3800 skip16] [>14000 skip4]) skip20] [>2500 str]"
-     "[>3400 skip4] [>3800 ?u32(skip8 str skip45 [>4100 skip28 [>4400 skip8 str skip12 str skip68"
-     " [>5000 skip8 str skip4] [>13000 str*3 skip92]]])]"
-     "[>13000 str] [>14000 ?u32(skip104 str skip26)] {u32: a:u32 ?a<2(u32) ?a=2(str)}"
-     "[>2800 str skip8 str] [>3400 skip8] [>5000 skip4] [>9000 skip4] [>10000 skip4]"},
-    {"stamp", "[>12000 u32] [>8000 u32*2 [>11000 u32 [>15000 u32]]]"},
-};
+class CDataParser;
 
 // One step of a layout: a field, or the beginning of a group, whose own steps follow up to its End.
 struct LayoutStep {
@@ -214,7 +199,8 @@ constexpr void Layout::Check(char bracket, unsigned letters) {
     if (step.kind != Repeat && step.type == Constant) throw "a number is only a count";
     if (step.kind == Field && step.type == Kept) throw "a letter is only a value";
     if ((step.kind == When || step.kind == Repeat || letter != 0) &&
-        (step.size > 4 || step.type == Back || step.type == String || step.type == Block)) {
+        ((step.type == Bytes && step.size > 4) || step.type == Back || step.type == String ||
+         step.type == Block)) {
       throw "this has no value";
     }
     if (step.kind == Gate) Check(']', letters);

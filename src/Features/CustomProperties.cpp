@@ -1,0 +1,70 @@
+#include "Features/CustomProperties.h"
+
+#include "archive/Collections.h"
+
+void moAdvCusProp_c::Serialize(su_CArchive& in) {
+  in.Pass("{u16: obj} u32*2");
+  name = in.ReadCString();
+  in.Read(&valueKind);
+  in.Pass("str*2 u32*3");
+}
+
+void moAdvCusPropList_c::Serialize(su_CArchive& in) {
+  in.Times(in.Read<std::int16_t>(), [&] {
+    if (const auto* property = in.ReadObject<moAdvCusProp_c>()) properties.push_back(property);
+  });
+}
+
+void moFilePropContainer_c::Serialize(su_CArchive& in) {
+  const auto* objects = in.ReadObject<su_CObList>("suObList");
+  in.Pass("obj<suObList>");
+  if (!objects) return;
+  for (const su_CObject* object : objects->objects) {
+    if (const auto* list = dynamic_cast<const moAdvCusPropList_c*>(object)) lists.push_back(list);
+  }
+}
+
+void moCusPropMgr_c::Serialize(su_CArchive& in) {
+  in.Skip(8);
+  in.Times(in.Read<std::int32_t>(), [&] {
+    const auto id = in.Read<std::int32_t>();
+    containers.emplace(id, in.ReadObject<moCusPropContainer_c>());
+    in.Pass("obj<moCutListPropContainer_c> u16 u32");
+  });
+}
+
+namespace {
+
+constexpr RecordClass kRows[] = {
+    {"moCusPropMgr_c", "", Create<moCusPropMgr_c>},
+    {"moCusPropContainer_c", "", Create<moCusPropContainer_c>},
+    {"moFilePropContainer_c", "", Create<moFilePropContainer_c>},
+    {"moAssyFilePropContainer_c", "", Create<moFilePropContainer_c>},
+    {"moAdvCusPropList_c", "", Create<moAdvCusPropList_c>},
+    {"moAdvCusProp_c", "", Create<moAdvCusProp_c>},
+    {"moAdvSysDefCusProp_c", "{u16: obj} u32*2 str u32 str*2 skip12 obj skip8"},
+    {"moCutListPropContainer_c", "{u32: u32 obj<moAdvCusPropList_c>} u32"},
+    {"moCustomPropertyList", "{u32: str*3 skip8 str skip12}"},
+    {"moCustomPropRefWrapper_c", "obj"},
+    {"moCusPropStringElem_c", "str"},
+    {"moCusPropNumValElem_c", "str*2 u32"},
+    {"moCusPropPRP_c", "str*2 u32"},
+    {"moCusPropPRPWLD_c", "str*2 u32"},
+    {"moCusPropMassPropEle_c", "str*2 u32*3"},
+    {"moCusPropSysDefEle_c", "str*2 u32*3"},
+    {"moCusPropSharedParamElem_c", "str u32 str u32*2"},
+    {"moCusPropDimEle_c", "str u32*2 str skip22"},
+    {"moComponentPropertyHolder",
+     "u16 str obj<moComponentProperty> skip20 skip4 [>14000 skip4] {u16: u32} u32 [>4700 u32]"},
+    {"moComponentProperty", "[>4700 [>6000 [>9000 property*1] property*4] property*2] property*24"},
+    {"moCompCustomProperty_c",
+     "obj arr skip30 instance skip12 str skip20 skip16 [>12000 u32] skip8 [>8000 skip8 [>11000 u32 [>15000 "
+     "u32]]]"},
+    {"moCompGlobalVar_c",
+     "obj arr skip38 instance skip20 skip16 [>12000 u32] skip8 [>8000 skip8 [>11000 u32 [>15000 u32]]] str"},
+    {"moCompParameter_c", "[>7000 obj skip40 instance str]"},
+};
+
+}  // namespace
+
+constinit const std::span<const RecordClass> kCustomPropertiesClasses = kRows;

@@ -1,0 +1,37 @@
+#include "archive/RecordClasses.h"
+
+namespace {
+
+constexpr RecordClass kRows[] = {
+    {"moCoordSys_c", "feature skip152 [>12000 skip4] u16*2 obj*2"},
+    {"moDisplayCoordSys_c", "u16 u32 obj skip35 [>14000 skip32] skip39"},
+    {"moCSysAxisData_c", "skip26"},
+    {"moRefAxis_c", "referencegeometry obj"},
+    {"moRefPlane_c", "referencegeometry obj"},
+    {"moRefPoint_c", "referencegeometry obj"},
+    {"moLineAxisData_c", "skip112 obj<moLineRef_w>"},
+    {"moPlaneInterAxisData_c", "skip112 obj<moPlaneRef_w>*2"},
+    {"moTwoPtsAxisData_c", "skip112 obj<moPointRef_w>*2"},
+    {"moPlanePtAxisData_c", "skip112 obj<moPlaneRef_w> obj<moPointRef_w>"},
+    {"moAbsoluteRefPlnData_c", "planedata"},
+    {"moRefPlnData_c", "planedata"},
+    {"moLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> [>14000 skip8]"},
+    {"moRefThreePtsData_c", "planedata obj<moPointRef_w>*3"},
+    {"moPerLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> u16 [>2200 u32]"},
+    {"moDefaultRefPlnData_c", "planedata skip24"},
+    {"moFaceRefPlnData_c",
+     "planedata obj skip12 ?u16(?u8(skip72) skip33) ?u16(?u8(skip72) skip33) skip16 stamp [>2800 u32] [>3400 "
+     "u32] [>3800 skip32] skip48 [=3800 skip32] [>3400 ?u8(skip72) skip33 [>4100 skip24]] obj u32 [>2800 "
+     "skip8] skip4"},
+    {"moFacePtRefPlnData_c", "planedata obj<moPointRef_w> obj skip32 [>2800 u32] skip48"},
+    {"moRefAtAngleData_c", "planedata obj<moCompRefPlane_c> skip32 stamp [>2800 u32] skip48 obj*2 u32"},
+    {"moAlongCurveRefPointData_c", "obj skip20 a:u32 obj<moDisplayDim_c> u32 !a(u32)"},
+    {"moCenterEdgeRefPointData_c", "obj<moCircleRef_w> u32"},
+    {"moFaceVertexProjectionPointData_c", "u16 obj<moPointRef_w> obj<moPlaneRef_w> u32"},
+    {"moTwoEdgeRefPointData_c", "obj*2 skip12"},
+    {"moBBoxCenterData_c", "skip36 {u16: u32}"},
+};
+
+}  // namespace
+
+constinit const std::span<const RecordClass> kReferenceGeometryClasses = kRows;

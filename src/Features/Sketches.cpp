@@ -1,0 +1,69 @@
+#include "archive/RecordClasses.h"
+
+namespace {
+
+constexpr RecordClass kRows[] = {
+    {"mo3DCylinderBackedUpData_c", "skip56"},
+    {"moArcBackedUpData_c", "obj*2 skip12 obj*2 skip6"},
+    {"moLineBackedUpData_c", "obj*2 skip8"},
+    {"moPointBackedUpData_c", "skip24"},
+    {"moGhostArcData_c", "skip92"},
+    {"moGhostLineData_c", "skip52"},
+    {"moGhostPolylineData_c", "skip4 {u32: skip24}"},
+    {"moSketchBitmap_c",
+     "feature [>3800 skip12] [>4400 skip10] obj<moSketchBitmapData_c> ?u32(?u8(skip72) skip32) skip1 "
+     "?u8(skip72) skip37"},
+    {"sgBlock", "skip8 skip13 skip4 skip2 skip23 skip72 skip8 skip32 skip88"},
+    {"sgEntHandleData_c", "skip8"},
+    {"sgPGMProfileData_c", "arr"},
+    {"bentRefArr", "arr"},
+    {"sgSlot_c",
+     "skip21 [>3800 u32] skip14 [<3800 u16] [>3800 u32] skip12 [>=2800 u8] [>3400 skip8] skip8 [>10000 "
+     "skip8] obj*6"},
+    {"moExtensionLineIndicator_c", "u16*2"},
+    {"moSketchChain_c", ""},
+    {"moSkIntersectInfo_c", "skip18"},
+    {"moSkIsoCurveInfo_c", "skip16 [<2500 u16]"},
+    {"sgExtEnt_c", "extension"},
+    {"sgLineHandle", "handle"},
+    {"sgArcHandle", "handle"},
+    {"sgEllipseHandle", "handle"},
+    {"sgSplineHandle", "handle"},
+    {"sgTextHandle", "handle"},
+    {"sgParabolaHandle", "handle"},
+    {"sgPointHandle", "handle"},
+    {"sgEntHandle", "handle"},
+    {"sgSketchBlockHandle", "handle"},
+    {"sgSlotHandle", "handle"},
+    {"sgConicHandle", "handle"},
+    {"sg3DPlaneHandle", "handle"},
+    {"sg3DCylinderHandle", "handle"},
+    {"sg3DParametricSurfaceHandle", "handle"},
+    {"moSketchBlockDef_c",
+     "feature u32 [>2200 u32] [>2500 u16] obj<sgSketch> u32 arr u16 [>2200 skip9] [>3100 skip6] skip6 obj "
+     "obj<moCompRefPlane_c> skip36 skip40 obj<moSketchBlockMgr_c> skip8 obj<moSketchBlockExtLinkData_c> "
+     "obj<moDetailFolder_c> [<3400 skip28] skip46"},
+    {"moSketchBlockInst_c",
+     "feature obj<moSketchBlockDef_c> skip20 {u16: obj<moDisplayNote_c>} arr skip16 skip38 skip4 [>3100 "
+     "skip6]"},
+    {"moSketchBitmapData_c",
+     "skip48 a:u32 b:u32 u32 str [>6000 skip4] skip20 ?u8({a: {b: u8}}) [>11000 skip4]"},
+    {"moSkLoop_c", "{u16: u32} skip6"},
+    {"sgDimEntityHelpData_c", "skip18"},
+    {"sgPGMLoopOffsetData_c", "u32*2 arr"},
+    {"sgPGMLoopOffsetEdgeData_c", "u32"},
+    {"sgPGMSectionedOffsetEdgeData_c", "u32 arr"},
+    {"sgPGMSectionHandles_c", "obj u32"},
+    {"moSplineControlPolygonControl_c", "skip8"},
+    {"moSplineCurvatureControl_c", "skip94"},
+    {"moSplineTangencyControl_c", "skip62 [>6000 skip8]"},
+    {"cptsSplineList_c", "{u16: obj<sgPointHandle>}"},
+    {"modifSplineList_c", "{u16: obj<sgPointHandle>}"},
+    {"moXSplineList_c", ""},
+    {"moSketchBlockExtLinkData_c", "skip8 obj<moSketchBlockFeatureRefWrapper_c>"},
+    {"moSketchBlockFeatureRefWrapper_c", "obj<moCompFeature_c>"},
+};
+
+}  // namespace
+
+constinit const std::span<const RecordClass> kSketchesClasses = kRows;

@@ -1,0 +1,87 @@
+#include "archive/Archive.h"
+
+#include <algorithm>
+#include <utility>
+
+namespace {
+
+// Documents nest 30 deep; a host's thread may have no more than 1 MB of stack.
+constexpr std::size_t kDeepest = 200;
+
+}  // namespace
+
+void su_CObject::Serialize(su_CArchive& in) { in.Pass(class_->layout); }
+
+su_CObject* su_CArchive::ReadObject(std::string_view className) {
+  const ObjectTag tag = names_.Read(*this, className);
+  su_CObject* object = nullptr;
+  if (tag.kind == ObjectTag::Object) {
+    object = ReadNewObject(tag);
+  } else if (tag.kind == ObjectTag::Reference && tag.place >= 0) {
+    object = objects_[tag.place].get();
+  }
+  if (!object) {
+    if (tag.kind == ObjectTag::Reference) Note("reference to nothing");
+    return nullptr;
+  }
+  if (className.empty() || object->Class().IsDerivedFrom(className)) return object;
+  Note(std::string(object->Class().name) + " instead of " + std::string(className));
+  return nullptr;
+}
+
+su_CObject* su_CArchive::ReadNewObject(const ObjectTag& tag) {
+  if (tag.classPlace < 0) {
+    Refuse("object of no class");
+    return nullptr;
+  }
+  if (std::cmp_less_equal(classes_.size(), tag.classPlace)) classes_.resize(tag.classPlace + 1);
+  const RecordClass* known = classes_[tag.classPlace];
+  if (!known) {  // the tag names it in full
+    known = FindRecordClass(tag.className);
+    if (known && known->schema != tag.schema) known = nullptr;
+    classes_[tag.classPlace] = known;
+  }
+  if (!known || !known->isKnown) {
+    Refuse("unknown class " + std::string(tag.className));
+    return nullptr;
+  }
+  if (open_.size() == kDeepest) {
+    Refuse("nested too deeply");
+    return nullptr;
+  }
+  std::unique_ptr<su_CObject> made = known->create ? known->create() : std::make_unique<su_CObject>();
+  su_CObject* object = made.get();
+  object->class_ = known;
+  objects_.resize(tag.place + 1);
+  objects_[tag.place] = std::move(made);  // before its data, which may refer to it
+  open_.push_back(known->name);
+  object->Serialize(*this);
+  open_.pop_back();
+  return object;
+}
+
+std::vector<su_CObject*> su_CArchive::ReadObjects() {
+  std::vector<su_CObject*> objects;
+  Times(ReadCount(), [&] { objects.push_back(ReadObject()); });
+  return objects;
+}
+
+void su_CArchive::Refuse(std::string_view why) {
+  Note(why);
+  isRefused_ = true;
+  Fail();
+}
+
+void su_CArchive::Note(std::string_view what) {
+  if (!outOfStep_.empty() || Spent()) return;
+  outOfStep_ = std::string(what) + " at " + std::to_string(Position());
+  std::for_each(open_.rbegin(), open_.rend(),
+                [&](std::string_view in) { outOfStep_.append(" in ").append(in); });
+}
+
+const std::string& su_CArchive::OutOfStep() {
+  if (outOfStep_.empty() && Spent())
+    outOfStep_ = "the data end too early, after " + std::to_string(Position());
+  if (outOfStep_.empty() && Left() > 0) outOfStep_ = std::to_string(Left()) + " bytes are left";
+  return outOfStep_;
+}

@@ -1,0 +1,72 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "api/ReaderResult.h"
+#include "archive/ClassNames.h"
+#include "archive/DataParser.h"
+#include "archive/RecordClasses.h"
+
+class su_CArchive;
+
+// A record of a document. Most are only passed over, as the layout of their class tells; one whose
+// fields somebody reads has a type of its own, with one Serialize. Records point to each other: they
+// live as long as the archive that read them.
+class su_CObject {
+ public:
+  virtual ~su_CObject() = default;
+  virtual void Serialize(su_CArchive& in);
+
+  const RecordClass& Class() const { return *class_; }
+  bool Is(std::string_view className) const { return class_->name == className; }
+
+ private:
+  friend class su_CArchive;
+  const RecordClass* class_ = nullptr;
+};
+
+// Reads serialised objects: a cursor that knows the classes. What cannot be read (a class that nobody
+// knows, a record that says so) ends the reading as the end of the data does, and Result tells it.
+class su_CArchive final : public CDataParser, private ObjectReader {
+ public:
+  su_CArchive(Bytes data, std::int32_t version) : CDataParser(data, version) {}
+  su_CArchive(const su_CArchive&) = delete;
+
+  // The next object, or the one read before that the stream refers to. Null as well when it is not of
+  // that class; its data have been read all the same, so that the archive stays in step.
+  su_CObject* ReadObject(std::string_view className = {});
+  template <class T>
+  T* ReadObject(std::string_view className = {}) {
+    return dynamic_cast<T*>(ReadObject(className));
+  }
+  // A list of objects without a class tag: a count, then the objects.
+  std::vector<su_CObject*> ReadObjects();
+
+  void Pass(Layout layout) { CDataParser::Pass(layout, *this); }
+
+  // Leaves out numbers that another stream has used.
+  void AdvanceMapCount(std::uint32_t count) { names_.Advance(count); }
+
+  void Refuse(std::string_view why);
+  READER_RES Result() const { return isRefused_ ? READER_RES_READ_FAILED : READER_RES_OK; }
+
+  // What was found out of step first, and where; empty in a sound stream that its reader knows. Only
+  // tests and tools look at it.
+  const std::string& OutOfStep();
+
+ private:
+  bool ReadObject(CDataParser&, std::string_view className) override { return ReadObject(className); }
+  void ReadBlock(CDataParser&, std::string_view name) override { ::ReadBlock(*this, name); }
+  su_CObject* ReadNewObject(const ObjectTag& tag);
+  void Note(std::string_view what);
+
+  ClassNames names_;
+  std::vector<std::unique_ptr<su_CObject>> objects_;  // by place
+  std::vector<const RecordClass*> classes_;           // by place of the class
+  std::vector<std::string_view> open_;                // classes of the objects that are being read
+  std::string outOfStep_;
+  bool isRefused_ = false;
+};

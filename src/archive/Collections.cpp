@@ -1,0 +1,37 @@
+#include "archive/Collections.h"
+
+#include <algorithm>
+
+void su_CStringArray::Serialize(su_CArchive& in) {
+  in.Times(in.Read<std::uint16_t>(), [&] { texts.push_back(in.ReadCString()); });
+}
+
+void su_CMapStringToString::Serialize(su_CArchive& in) {
+  in.Times(in.ReadCount(), [&] {
+    std::u16string key = in.ReadCString();
+    pairs.emplace_back(std::move(key), in.ReadCString());
+  });
+}
+
+const std::u16string* su_CMapStringToString::Lookup(std::u16string_view key) const {
+  const auto found = std::find_if(pairs.begin(), pairs.end(), [&](auto& pair) { return pair.first == key; });
+  return found == pairs.end() ? nullptr : &found->second;
+}
+
+namespace {
+
+constexpr RecordClass kRows[] = {
+    {"su_CObList", "", Create<su_CObList>},
+    {"suObList", "", Create<su_CObList>, 0, "su_CObList"},
+    {"su_CObArray", "", Create<su_CObList>},
+    {"suObArray", "", Create<su_CObList>, 0, "su_CObArray"},
+    {"su_CStringArray", "", Create<su_CStringArray>, 0, {}, 0},
+    {"su_CMapStringToString", "", Create<su_CMapStringToString>, 0, {}, 0},
+    {"su_CWordArray", "{u16: u16}", nullptr, 0, {}, 0},
+    {"su_CDWordArray", "{u16: u32}", nullptr, 0, {}, 0},
+    {"suHyperlink_c", "", Create<suHyperlink_c>},
+};
+
+}  // namespace
+
+constinit const std::span<const RecordClass> kCollections = kRows;

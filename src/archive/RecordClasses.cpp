@@ -1,0 +1,56 @@
+#include "archive/RecordClasses.h"
+
+#include <algorithm>
+#include <vector>
+
+// Those whose layout is not written yet.
+namespace {
+
+constexpr RecordClass kUnreadClasses[] = {
+    {.name = "moAssembly_c", .isKnown = false},
+    {.name = "moCosmeticThread_c", .isKnown = false},
+    {.name = "moDatumAttachPoint_c", .isKnown = false},
+    {.name = "moGtolItemDatum_c", .isKnown = false},
+    {.name = "moPart_c", .isKnown = false},
+    {.name = "moRouteAssembly_c", .isKnown = false},
+    {.name = "moSketchAttachPoint_c", .isKnown = false},
+    {.name = "moSketchBlockMgr_c", .isKnown = false},
+    {.name = "moTextInsObjDispData_c", .isKnown = false},
+    {.name = "moTransRefPlaneData_c", .isKnown = false},
+    {.name = "sgSketch", .isKnown = false},
+    {.name = "uiLayerMgr_c", .isKnown = false},
+};
+
+}  // namespace
+
+std::span<const RecordClass* const> AllRecordClasses() {
+  static const auto classes = [] {
+    std::vector<const RecordClass*> all;
+    for (const auto& family :
+         {std::span<const RecordClass>(kUnreadClasses), kAnnotationsClasses, kCollections,
+          kConfigurationsClasses, kCustomPropertiesClasses, kDimensionsClasses, kEquationsClasses,
+          kExternalObjectsClasses, kFoldersClasses, kHeaderClasses, kModelFeaturesClasses, kParametersClasses,
+          kReferenceGeometryClasses, kReferencesClasses, kSketchesClasses, kToleranceSchemeClasses,
+          kViewsClasses, kVisualStatesClasses}) {
+      for (const RecordClass& one : family) all.push_back(&one);
+    }
+    std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->name < b->name; });
+    return all;
+  }();
+  return classes;
+}
+
+const RecordClass* FindRecordClass(std::string_view name) {
+  const auto classes = AllRecordClasses();
+  const auto found =
+      std::lower_bound(classes.begin(), classes.end(), name,
+                       [](const RecordClass* one, std::string_view n) { return one->name < n; });
+  return found != classes.end() && (*found)->name == name ? *found : nullptr;
+}
+
+bool RecordClass::IsDerivedFrom(std::string_view className) const {
+  for (const RecordClass* one = this; one; one = FindRecordClass(one->base)) {
+    if (one->name == className) return true;
+  }
+  return false;
+}

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <span>
+#include <string_view>
+
+#include "archive/Layout.h"
+
+class su_CArchive;
+class su_CObject;
+
+// A class of records, by the name that documents give it.
+struct RecordClass {
+  std::string_view name;
+  Layout layout = "";  // its data, or what they end with where the type reads the beginning
+  std::unique_ptr<su_CObject> (*create)() = nullptr;  // of its own type, where somebody reads its fields
+  std::int32_t kind = 0;                              // tells the classes of one type apart
+  std::string_view base = {};
+  std::uint16_t schema = 1;
+  bool isKnown = true;  // false: nobody knows its layout yet, and the reading ends at such a record
+
+  bool IsDerivedFrom(std::string_view className) const;
+};
+
+template <class T>
+std::unique_ptr<su_CObject> Create() {
+  return std::make_unique<T>();
+}
+
+// The classes stand with their families, in Features.
+extern const std::span<const RecordClass> kAnnotationsClasses, kCollections, kConfigurationsClasses,
+    kCustomPropertiesClasses, kDimensionsClasses, kEquationsClasses, kExternalObjectsClasses, kFoldersClasses,
+    kHeaderClasses, kModelFeaturesClasses, kParametersClasses, kReferenceGeometryClasses, kReferencesClasses,
+    kSketchesClasses, kToleranceSchemeClasses, kViewsClasses, kVisualStatesClasses;
+
+// Null for a name that no class bears.
+const RecordClass* FindRecordClass(std::string_view name);
+std::span<const RecordClass* const> AllRecordClasses();
+
+// Reads a block of layouts that has no text.
+void ReadBlock(su_CArchive& in, std::string_view name);

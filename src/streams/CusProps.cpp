@@ -1,0 +1,41 @@
+#include "streams/CusProps.h"
+
+#include <algorithm>
+
+#include "Features/CustomProperties.h"
+#include "document/SolidWorksDoc.h"
+
+namespace {
+
+constexpr std::int32_t kOtherKind = 4;
+
+}  // namespace
+
+CCusProps::CCusProps(const CSolidWorksDoc& root) {
+  const Stream& stream = root.Streams().First(StreamKind::CusProps);
+  if (stream.Data().empty()) {
+    result_ = READER_RES_FAILED;
+    return;
+  }
+  su_CArchive in(stream.Data(), root.Version());
+  const auto* manager = in.ReadObject<moCusPropMgr_c>();
+  result_ = in.Result();
+  if (!manager) return;
+  for (const auto& [configId, container] : manager->containers) {
+    if (!container || !container->file) continue;
+    for (const moAdvCusPropList_c* list : container->file->lists) {
+      for (const moAdvCusProp_c* property : list->properties) {
+        if (property->valueKind == kOtherKind) others_.emplace(configId, property->name);
+      }
+    }
+  }
+}
+
+bool CCusProps::IsOfOtherKind(std::u16string_view name) const {
+  return std::any_of(others_.begin(), others_.end(), [&](auto& other) { return other.second == name; });
+}
+
+bool CCusProps::IsOfOtherKind(std::int32_t configId, std::u16string_view name) const {
+  const auto [from, to] = others_.equal_range(configId);
+  return std::any_of(from, to, [&](auto& other) { return other.second == name; });
+}

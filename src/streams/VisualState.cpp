@@ -1,0 +1,100 @@
+#include "streams/VisualState.h"
+
+#include "Features/ExternalObjects.h"
+#include "document/SolidWorksDoc.h"
+
+namespace {
+
+VisualStateItem ReadItem(su_CArchive& in) {
+  VisualStateItem item;
+  in.Read(&item.displayState);
+  const auto count = in.Read<std::int32_t>();
+  if (count > 0) {
+    const auto* attribute = in.ReadObject<visStateVisualPropertiesAttribute_c>();
+    if (attribute && attribute->look) item.look = attribute->look->properties;
+  }
+  if (count > 1) {
+    if (const auto* attribute = in.ReadObject<visStateVisualStateAttribute_c>()) {
+      item.flag = attribute->flag;
+      item.mode = attribute->value;
+    }
+  }
+  in.Times(count - 2, [&] {
+    if (const auto* attribute = in.ReadObject<visStateDisplayStateAttribute_c>()) {
+      item.attribute = attribute->value;
+      item.attributeName = attribute->name;
+    }
+  });
+  return item;
+}
+
+std::vector<VisualStateItem> ReadItems(su_CArchive& in) {
+  std::vector<VisualStateItem> items;
+  in.Times(in.Read<std::int32_t>(), [&] { items.push_back(ReadItem(in)); });
+  return items;
+}
+
+VisualStateGroup ReadComponent(su_CArchive& in) {
+  VisualStateGroup group{.kind = VisualStateGroup::Component};
+  const auto* context = in.ReadObject<moContextChainComponent_c>();
+  if (context && context->chain && context->chain->list) {
+    for (const moExtFeature_c* step : context->chain->list->features) {
+      group.path.push_back(step ? VisualStateGroup::Step{step->id, step->name} : VisualStateGroup::Step());
+    }
+  }
+  group.items = ReadItems(in);
+  return group;
+}
+
+VisualStateGroup ReadThing(su_CArchive& in) {
+  VisualStateGroup group;
+  const su_CObject* thing = in.ReadObject();
+  if (const auto* body = dynamic_cast<const moCompBodyX_c*>(thing)) {
+    group.kind = VisualStateGroup::Body;
+    group.id = body->Key();
+    group.ids = body->ids;
+    if (body->reference) group.idLists = body->reference->idLists;
+  } else if (const auto* feature = dynamic_cast<const moCompFeature_c*>(thing)) {
+    group.kind = VisualStateGroup::Feature;
+    group.id = feature->id;
+  } else if (thing && thing->Is("moCompFace_c")) {
+    group.kind = VisualStateGroup::Face;
+  } else if (thing && thing->Is("moCompHolder_c")) {
+    group.kind = VisualStateGroup::Document;
+  }
+  group.items = ReadItems(in);
+  return group;
+}
+
+}  // namespace
+
+VisualStates ReadVisualStates(su_CArchive& in) {
+  VisualStates states;
+  in.Skip(8);
+  if (const auto* key = in.ReadObject<visStateKeyData_c>()) {
+    states.areLinked = key->linkFlag != 0;
+    states.displayStates = key->displayStates;
+    states.links = key->links;
+  }
+  in.Times(in.Read<std::int32_t>(), [&] { states.groups.push_back(ReadComponent(in)); });
+  if (in.Version() <= 3800) return states;
+  in.Times(in.Read<std::int32_t>(), [&] { states.groups.push_back(ReadThing(in)); });
+  if (auto items = ReadItems(in); !items.empty()) {  // of the assembly itself
+    states.groups.push_back({.kind = VisualStateGroup::Document, .items = std::move(items)});
+  }
+  in.Pass("{u32: str obj}");  // names that other programs know faces and bodies by
+  return states;
+}
+
+CVisualState::CVisualState(const CSolidWorksDoc& root) {
+  // Older documents keep what concerns display elsewhere.
+  if (root.Version() < (root.Info().type == DocumentType::Assembly ? 3100 : 4100)) return;
+  const Stream& stream = root.Streams().First(StreamKind::VisualStates);
+  if (stream.Data().empty()) {
+    result_ = READER_RES_FAILED;
+    return;
+  }
+  su_CArchive in(stream.Data(), root.Version());
+  states_ = ReadVisualStates(in);
+  result_ = in.Result();
+}

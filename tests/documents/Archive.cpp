@@ -1,0 +1,58 @@
+#include "archive/Archive.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "kit/RealDocuments.h"
+#include "streams/VisualState.h"
+
+namespace {
+
+// Reads every stream of that kind with a header's class in front, to its last byte.
+template <class Read>
+void ExpectInStep(StreamKind kind, Read read) {
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.version > kNewestVersion) return;
+    for (const Stream* stream : root.Streams().All(kind)) {
+      su_CArchive in(stream->Data(), document.version);
+      read(in);
+      EXPECT_EQ(in.OutOfStep(), "") << document.version;
+    }
+  });
+}
+
+}  // namespace
+
+TEST(RealArchives, HoldCustomProperties) {
+  ExpectInStep(StreamKind::CusProps, [](su_CArchive& in) { in.ReadObject("moCusPropMgr_c"); });
+}
+
+TEST(RealArchives, HoldHeaders) {
+  const auto read = [](su_CArchive& in) {
+    in.ReadObject("moHeader_c");
+    in.Pass("headerend");
+  };
+  ExpectInStep(StreamKind::Header, read);
+  ExpectInStep(StreamKind::ModelHeader, read);
+}
+
+TEST(RealArchives, HoldToleranceSchemes) {
+  ExpectInStep(StreamKind::Schema, [](su_CArchive& in) {
+    in.Skip(4);
+    in.ReadObject("moSwiftSchema_c");
+    // What follows has a format of its own.
+    EXPECT_EQ(in.Read<std::uint32_t>(), 9);
+    in.Skip(in.Left());
+  });
+}
+
+TEST(RealArchives, HoldDisplayStates) {
+  ExpectInStep(StreamKind::VisualStates, [](su_CArchive& in) {
+    const VisualStates states = ReadVisualStates(in);
+    std::set<std::uint32_t> ids;
+    for (const auto& state : states.displayStates) EXPECT_TRUE(ids.insert(state.id).second);
+    for (const auto& [configId, id] : states.links) EXPECT_TRUE(ids.contains(id)) << configId;
+    for (const VisualStateGroup& group : states.groups) EXPECT_NE(group.kind, VisualStateGroup::Other);
+  });
+}
