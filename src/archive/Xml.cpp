@@ -46,14 +46,14 @@ bool Prepare(std::string& text) {
     } else {
       if (++depth > kMaxDepth) return false;
       at = text.find_first_of(" \t\r\n/>?", at);
-      while (at != text.npos && text[at] != '>') {
+      while (at < text.size() && text[at] != '>') {
         if (text[at] == '=') {  // the value may hold any character
           at = text.find_first_not_of(kWhite, at + 1);
-          if (at != text.npos) at = text.find(text[at], at + 1);
+          if (at < text.size()) at = text.find(text[at], at + 1);
         }
-        if (at != text.npos) ++at;
+        if (at < text.size()) ++at;
       }
-      if (at == text.npos) break;
+      if (at >= text.size()) break;
       if (text[at - 1] == '/') --depth;
       const std::size_t end = text.find_first_not_of(' ', at + 1);
       if (end != text.npos && end > at + 1 && text.compare(end, 2, "</") == 0) text[at + 1] = kSpace;

@@ -39,7 +39,8 @@ TEST(Xml, ReadsUtf16) {
 TEST(Xml, HasNoRootWhenTheTextIsMalformedOrNestedTooDeeply) {
   EXPECT_TRUE(XmlDocument(AsBytes(Nested(64))).Root());
   for (const std::string& text :
-       {std::string(), std::string("<a>"), std::string("<a></b>"), std::string("<a b></a>"), Nested(65),
+       {std::string(), std::string("<a>"), std::string("<a></b>"), std::string("<a b></a>"),
+        std::string("<a b"), std::string("<a b="), std::string("<a b='"), Nested(65),
         // What looks like closing tags, and is none, must not hide the depth.
         Nested(100000, "<a b='</a>'>"), Nested(100000, "<a b='/>'>"), Nested(100000, "<a><!--</a>-->"),
         Nested(100000, "<a><![CDATA[</a>]]>"), Nested(100000, "<a\"></a\">"), "<!D x=\">" + Nested(100000)}) {
