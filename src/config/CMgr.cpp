@@ -1,5 +1,7 @@
 #include "config/CMgr.h"
 
+#include <algorithm>
+
 #include "archive/ClassNames.h"
 #include "document/SolidWorksDoc.h"
 
@@ -94,3 +96,8 @@ READER_RES ReadConfigurationRecords(CDataParser in, std::vector<ConfigurationRec
 
 CMgr::CMgr(CSolidWorksDoc& root)
     : result_(ReadConfigurationRecords(root.Streams().First(StreamKind::CMgr).Parser(), records_)) {}
+
+const ConfigurationRecord* CMgr::Find(std::uint32_t id) const {
+  const auto record = std::ranges::find(records_, id, &ConfigurationRecord::id);
+  return record == records_.end() ? nullptr : &*record;
+}

@@ -18,6 +18,7 @@ class CMgr {
 
   READER_RES Result() const { return result_; }
   const std::vector<ConfigurationRecord>& Records() const { return records_; }
+  const ConfigurationRecord* Find(std::uint32_t id) const;
 
  private:
   std::vector<ConfigurationRecord> records_;

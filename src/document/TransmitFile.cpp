@@ -30,29 +30,33 @@ constexpr char kHeader[] =
     "**END_OF_HEADER*****************************************************************\n";
 static_assert(sizeof kHeader == 492 + 1);
 
-std::optional<std::u16string> Write(CSolidWorksDoc& document, std::optional<TempFile> file, Bytes data) {
-  if (!file || !WriteWholeFile(file->Path(), data)) return {};
-  return document.Keep(std::move(*file));
+std::optional<TempFile> Write(std::optional<TempFile> file, Bytes data) {
+  if (file && !WriteWholeFile(file->Path(), data)) file.reset();
+  return file;
 }
 
 }  // namespace
 
-std::optional<std::u16string> WriteTransmitFile(CSolidWorksDoc& document, Bytes stream,
-                                                std::u16string_view name, std::u16string_view extension) {
-  std::optional<Buffer> data = InflateStreamData(stream);
-  if (!data) return {};
-  data->insert(data->begin(), kHeader, kHeader + sizeof kHeader - 1);
-  return Write(document, TempFile::Create(document.GetSession().temporaryFolder, name, extension), *data);
+std::optional<Buffer> TransmitFileData(Bytes packed) {
+  std::optional<Buffer> data = InflateStreamData(packed);
+  if (data) data->insert(data->begin(), kHeader, kHeader + sizeof kHeader - 1);
+  return data;
 }
 
-std::optional<std::u16string> WriteMeshFile(CSolidWorksDoc& document, Bytes partition,
-                                            std::u16string_view transmitFile) {
+std::optional<Buffer> MeshFileData(Bytes partition) {
   CDataParser in(partition);
   if (!in.FindBytes(kChunksMarker)) return {};
   in.Skip(sizeof kChunksMarker);
-  if (!in.FindBytes(kChunksMarker)) return {};
-  const std::optional<Buffer> data = InflateStreamData(in.Rest());
-  if (!data) return {};
-  transmitFile.remove_suffix(ExtensionOf(transmitFile).size());
-  return Write(document, TempFile::CreateAs(std::u16string(transmitFile) + u".xmm_bin"), *data);
+  return in.FindBytes(kChunksMarker) ? InflateStreamData(in.Rest()) : std::nullopt;
+}
+
+std::optional<TempFile> WriteTempFile(const CSolidWorksDoc& document, std::u16string_view name,
+                                      std::u16string_view extension, Bytes data) {
+  return Write(TempFile::Create(document.GetSession().temporaryFolder, name, extension), data);
+}
+
+std::optional<TempFile> WriteMeshFile(const TempFile& transmitFile, Bytes data) {
+  std::u16string_view path = transmitFile.Path();
+  path.remove_suffix(ExtensionOf(path).size());
+  return Write(TempFile::CreateAs(std::u16string(path) + u".xmm_bin"), data);
 }

@@ -2,12 +2,14 @@
 
 #include "document/SolidWorksDoc.h"
 
-// The host's kernel receives bodies from files. These write what a body or partition stream holds, unpacked,
-// into a temporary file that belongs to the document, and return its path; nothing when that fails.
+// Documents pack the data that the host's kernel receives bodies from. In memory it takes them as they are,
+// in a file it expects a text before them. These give nothing when the data are damaged.
+std::optional<Buffer> TransmitFileData(Bytes packed);
+// The meshes of a partition stand behind its bodies, and in a file of their own.
+std::optional<Buffer> MeshFileData(Bytes partition);
 
-// The bodies, behind the text header that the kernel expects. The name may come from the document.
-std::optional<std::u16string> WriteTransmitFile(CSolidWorksDoc& document, Bytes stream,
-                                                std::u16string_view name, std::u16string_view extension);
-// The meshes that follow the bodies of a partition, beside its transmit file and named like it.
-std::optional<std::u16string> WriteMeshFile(CSolidWorksDoc& document, Bytes partition,
-                                            std::u16string_view transmitFile);
+// A name may come from the document. Nothing when the folder is not writable.
+std::optional<TempFile> WriteTempFile(const CSolidWorksDoc& document, std::u16string_view name,
+                                      std::u16string_view extension, Bytes data);
+// Beside a transmit file, and named like it.
+std::optional<TempFile> WriteMeshFile(const TempFile& transmitFile, Bytes data);

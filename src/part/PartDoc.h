@@ -4,31 +4,32 @@
 
 inline constexpr Holds kPartMaterial{.since = {2201}};
 inline constexpr Holds kAtomIdGroups{.since = {4700}};
+inline constexpr Holds kPartition{.since = {2201}, .before = READER_RES_NOT_AVAILABLE};
+
+class CConfig;
+class PartBodies;
 
 class CPartDoc final : public CModelDoc<IPartDoc> {
  public:
   using CModelDoc::CModelDoc;
 
-  READER_RES GetPartitionData(std::uint32_t*, std::uint8_t**, std::uint32_t*, std::uint8_t**) override {
-    return Unread();
-  }
-  READER_RES GetPartitionTransmitData(std::uint32_t*, std::uint8_t**) override { return Unread(); }
-  READER_RES GetBodyFileCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetBodyFileCompanionData(std::int32_t, std::uint32_t*, std::uint8_t**, std::uint32_t*,
-                                      std::uint8_t**, std::uint8_t*) override {
-    return Unread();
-  }
-  READER_RES GetBodyFileDataEx(std::int32_t, std::uint32_t*, std::uint8_t**, std::uint8_t*) override {
-    return Unread();
-  }
-  READER_RES GetBodyFileData(std::int32_t, std::uint32_t*, std::uint8_t**) override { return Unread(); }
-  READER_RES GetLegacyBodyFileCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetLegacyBodyFileData(std::int32_t, std::uint32_t*, std::uint8_t**) override { return Unread(); }
+  READER_RES GetPartitionData(std::uint32_t* size, std::uint8_t** bytes, std::uint32_t* companionSize,
+                              std::uint8_t** companion) override;
+  READER_RES GetPartitionTransmitData(std::uint32_t* size, std::uint8_t** bytes) override;
+  READER_RES GetBodyFileCount(std::uint32_t* count) override;
+  READER_RES GetBodyFileCompanionData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes,
+                                      std::uint32_t* companionSize, std::uint8_t** companion,
+                                      std::uint8_t* flag) override;
+  READER_RES GetBodyFileDataEx(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes,
+                               std::uint8_t* flag) override;
+  READER_RES GetBodyFileData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes) override;
+  READER_RES GetLegacyBodyFileCount(std::uint32_t* count) override;
+  READER_RES GetLegacyBodyFileData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes) override;
   READER_RES GetAppearance(IAppearance**) override { return Unread(); }
   READER_RES GetMaterialProperty(IMaterialProperty**) override { return Unread(kPartMaterial); }
-  READER_RES GetBodyCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetBody(std::int32_t, IBody**) override { return Unread(); }
-  READER_RES GetBodyInTreeOrder(std::int32_t, IBody**) override { return Unread(); }
+  READER_RES GetBodyCount(std::uint32_t* count) override;
+  READER_RES GetBody(std::int32_t index, IBody** body) override;
+  READER_RES GetBodyInTreeOrder(std::int32_t index, IBody** body) override;
   READER_RES GetFacetedBodyCount(std::uint32_t*) override { return Unread(); }
   READER_RES GetFacetedBody(std::int32_t, IFacetedBody**) override { return Unread(); }
   READER_RES GetMeshCount(std::uint32_t*) override { return Unread(); }
@@ -42,8 +43,13 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   READER_RES GetToolboxPartType(std::uint32_t*) override { return Unread(); }
   READER_RES GetMeshEntityCount(std::uint32_t, std::uint32_t*) override { return Unread(); }
   READER_RES GetMeshEntity(std::int32_t, std::uint32_t, IMeshEntity**) override { return Unread(); }
-  READER_RES GetAtomIdGroup(std::int32_t, std::uint32_t*, std::uint32_t**) override {
-    return Unread(kAtomIdGroups);
-  }
+  READER_RES GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std::uint32_t** ids) override;
   READER_RES GetMaterial(MaterialInfo*) override { return Unread(); }
+
+ private:
+  CConfig& Config() const;
+  PartBodies& Bodies();
+  bool IsOutdated() const;
+
+  std::shared_ptr<PartBodies> bodies_;
 };

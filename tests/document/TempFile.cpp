@@ -24,28 +24,25 @@ TEST(TempFile, IsNewAndGoesWithItsOwner) {
   EXPECT_FALSE(TempFile::Create(u"no\\such\\folder", u"x", u".tmp"));
 }
 
-TEST(TransmitFile, HoldsAHeaderAndTheBodiesUntilTheDocumentGoes) {
+TEST(TransmitFile, HoldsAHeaderAndTheBodiesWithTheMeshesBesideIt) {
   const Buffer bodies(3000, 'b');
   const Buffer meshes(200, 'm');
   Buffer partition = PackInChunks(bodies, 1000);
   partition.insert(partition.begin(), 4, 0);
-  std::u16string path, meshPath;
-  {
-    TestDocument document(DocumentWriter(9000));
-    EXPECT_FALSE(WriteMeshFile(*document, partition, u"x.xmp_bin"));
-    const Buffer second = PackInChunks(meshes);
-    partition.insert(partition.end(), second.begin(), second.end());
-    path = WriteTransmitFile(*document, partition, u"Config-0-Partition", u".xmp_bin").value();
-    meshPath = WriteMeshFile(*document, partition, path).value();
+  EXPECT_FALSE(MeshFileData(partition));
+  const Buffer second = PackInChunks(meshes);
+  partition.insert(partition.end(), second.begin(), second.end());
 
-    const Buffer file = ReadWholeFile(path).value();
-    EXPECT_EQ(std::string(file.begin() + 80, file.begin() + 93), "\n**PARASOLID ");
-    EXPECT_EQ(Buffer(file.begin() + 492, file.end()), bodies);
-    EXPECT_EQ(meshPath, path.substr(0, path.size() - 8) + u".xmm_bin");
-    EXPECT_EQ(ReadWholeFile(meshPath), meshes);
+  TestDocument document(DocumentWriter(9000));
+  const auto file =
+      WriteTempFile(*document, u"Config-0-Partition", u".xmp_bin", TransmitFileData(partition).value());
+  const auto meshFile = WriteMeshFile(file.value(), MeshFileData(partition).value());
+  const Buffer written = ReadWholeFile(file->Path()).value();
+  EXPECT_EQ(std::string(written.begin() + 80, written.begin() + 93), "\n**PARASOLID ");
+  EXPECT_EQ(Buffer(written.begin() + 492, written.end()), bodies);
+  EXPECT_EQ(meshFile->Path(), file->Path().substr(0, file->Path().size() - 8) + u".xmm_bin");
+  EXPECT_EQ(ReadWholeFile(meshFile->Path()), meshes);
 
-    partition[30] ^= 1;
-    EXPECT_FALSE(WriteTransmitFile(*document, partition, u"Config-0-Partition", u".xmp_bin"));
-  }
-  EXPECT_FALSE(Exists(path) || Exists(meshPath));
+  partition[30] ^= 1;
+  EXPECT_FALSE(TransmitFileData(partition));
 }

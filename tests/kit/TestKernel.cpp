@@ -191,7 +191,10 @@ PsStatus FreeMemory(void* block) {
 PsStatus Receive(TestKernel::Received received, Tags& bodies) {
   const std::lock_guard guard(lock);
   kernel->received.push_back(std::move(received));
-  if (kernel->coming.empty()) return kRefused;
+  if (kernel->coming.empty()) {
+    if (!kernel->unpack) return kRefused;
+    kernel->coming.push_back(kernel->unpack(kernel->received.back().data));
+  }
   for (const KernelBody& body : kernel->coming.front()) bodies.push_back(kernel->Add(body));
   kernel->coming.erase(kernel->coming.begin());
   return kDone;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <memory>
 #include <set>
 #include <string>
@@ -54,9 +55,10 @@ class TestKernel {
   // All entries; drop some and register the rest anew to see what happens without them.
   static PsFunctionTable Table();
 
-  // The bodies that the next receive answers with, then those of the one after it …. A receive for which
-  // there are none fails.
+  // The bodies that the next receive answers with, then those of the one after it …. Behind the last, and
+  // from the beginning where there are none, this finds them in the data; without it, the receive fails.
   std::vector<std::vector<KernelBody>> coming;
+  std::function<std::vector<KernelBody>(const Buffer& data)> unpack;
 
   struct Received {
     std::string path;  // empty when it came in memory

@@ -1,0 +1,79 @@
+#include "config/Config.h"
+
+#include <algorithm>
+
+#include "archive/Inflate.h"
+#include "config/CMgrHdr.h"
+#include "platform/Text.h"
+#include "streams/Header.h"
+
+CDataParser CConfig::Data(StreamKind kind) const {
+  const std::int32_t version = root_.Version();
+  if ((kind == StreamKind::ResolvedFeatures && version <= 4400) ||
+      (kind == StreamKind::Attachment && version <= 2800) ||
+      (kind == StreamKind::ModelHeader && version <= 10000)) {
+    kind = StreamKind::Config;
+  }
+  const Stream& own = root_.Streams().OfConfig(kind, id_);
+  const CMgrHdr& configurations = root_.Get<CMgrHdr>();
+  if (own || kind == StreamKind::Attachment || configurations.All().empty()) return own.Parser();
+  return root_.Streams().OfConfig(kind, configurations.All()[configurations.ActiveIndex()].id).Parser();
+}
+
+Bytes CConfig::Partition() const { return root_.Streams().OfConfig(StreamKind::Partition, id_).Data(); }
+
+// The bodies are followed by what was undone, and that by meshes.
+bool CConfig::PartitionHasMeshes() const {
+  int blocks = 0;
+  for (CDataParser in(Partition()); blocks <= 2 && in.FindBytes(kChunksMarker); ++blocks) {
+    in.Skip(sizeof kChunksMarker);
+  }
+  return root_.Version() > 10000 && blocks > 2;
+}
+
+std::vector<Bytes> CConfig::BodyStreams() const {
+  const std::u16string name = u"config-" + ToWide(id_) + u"-body";
+  std::vector<Bytes> streams;
+  for (const Stream* stream : root_.Streams().All(StreamKind::Body)) {
+    if (LowerAscii(stream->Name()).starts_with(name)) streams.push_back(stream->Data());
+  }
+  return streams;
+}
+
+const std::vector<EmbeddedBody>& CConfig::EmbeddedBodies() {
+  if (!embeddedBodies_) embeddedBodies_ = FindEmbeddedBodies(Data(StreamKind::ResolvedFeatures));
+  return *embeddedBodies_;
+}
+
+const std::vector<FeatureBody>& CConfig::FeatureBodies() {
+  if (!featureBodies_) {
+    const Stream* stream = FindFeatureBodies();
+    featureBodies_ = stream ? ReadFeatureBodies(stream->Parser()) : std::vector<FeatureBody>();
+  }
+  return *featureBodies_;
+}
+
+// They lie in folders that are numbered like the configurations; the first will do where none fits.
+const Stream* CConfig::FindFeatureBodies() const {
+  const std::vector<const Stream*> streams = root_.Streams().All(StreamKind::LocalBodies);
+  const std::vector<Configuration>& all = root_.Get<CMgrHdr>().All();
+  const auto index =
+      std::ranges::find(all, static_cast<std::uint32_t>(id_), &Configuration::id) - all.begin();
+  const std::u16string folder = u"Config-" + ToWide(index) + u"-";
+  const auto own =
+      std::ranges::find_if(streams, [&](const Stream* stream) { return Contains(stream->Folder(), folder); });
+  if (own != streams.end()) return *own;
+  return streams.empty() ? nullptr : streams.front();
+}
+
+const std::vector<Atom>& CConfig::Atoms() {
+  if (!atoms_) atoms_ = ReadAtoms(Data(StreamKind::Config), root_.Get<CHeader>(id_));
+  return *atoms_;
+}
+
+const std::vector<AtomChange>& CConfig::AtomChanges() {
+  if (!atomChanges_) {
+    atomChanges_ = ReadAtomChanges(Data(StreamKind::ResolvedFeatures), Atoms(), root_.Get<CHeader>(id_));
+  }
+  return *atomChanges_;
+}

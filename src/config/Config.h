@@ -1,0 +1,39 @@
+#pragma once
+
+#include <optional>
+
+#include "config/Atoms.h"
+#include "config/EmbeddedBodies.h"
+#include "document/SolidWorksDoc.h"
+#include "streams/FeatureBodies.h"
+
+// The model data of one configuration. They are not deserialised: each reader looks for what it knows.
+class CConfig {
+ public:
+  CConfig(CSolidWorksDoc& root, std::int32_t configId) : root_(root), id_(configId) {}
+
+  // The data of that kind, in whichever stream documents of the version keep them; those of the active
+  // configuration where this one has none.
+  CDataParser Data(StreamKind kind) const;
+
+  // Bodies, packed. The partition holds those at the end of the feature tree, behind each other; up to
+  // version 2200 each has a stream instead.
+  Bytes Partition() const;
+  bool PartitionHasMeshes() const;
+  std::vector<Bytes> BodyStreams() const;
+  const std::vector<EmbeddedBody>& EmbeddedBodies();
+  const std::vector<FeatureBody>& FeatureBodies();
+
+  const std::vector<Atom>& Atoms();
+  const std::vector<AtomChange>& AtomChanges();
+
+ private:
+  const Stream* FindFeatureBodies() const;
+
+  CSolidWorksDoc& root_;
+  std::int32_t id_;
+  std::optional<std::vector<EmbeddedBody>> embeddedBodies_;
+  std::optional<std::vector<FeatureBody>> featureBodies_;
+  std::optional<std::vector<Atom>> atoms_;
+  std::optional<std::vector<AtomChange>> atomChanges_;
+};

@@ -1,0 +1,204 @@
+#include "objects/Body.h"
+
+#include <algorithm>
+
+namespace {
+
+// Versions since which documents have a thing.
+constexpr std::int32_t kOldestName = 2200;
+constexpr std::int32_t kOldestAtom = 2500;
+constexpr std::int32_t kOldestMaterial = 4400;
+constexpr std::int32_t kOldestAtomHistory = 4700;
+
+BodyType TypeOf(PsTag body) {
+  switch (Kernel::BodyType(body)) {
+    case 5601:
+      return BodyType::Solid;
+    case 5602:
+      return BodyType::Sheet;
+    case 5604:
+      return BodyType::Curve;
+    default:
+      return BodyType::Unknown;
+  }
+}
+
+READER_RES HandOutBlocks(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers,
+                         std::span<const Buffer> data) {
+  std::vector<std::uint32_t> lengths;
+  std::vector<std::uint8_t*> copies;
+  for (const Buffer& block : data) {
+    lengths.push_back(static_cast<std::uint32_t>(block.size()));
+    copies.push_back(static_cast<std::uint8_t*>(CopyForHost(block.data(), block.size())));
+  }
+  HandOut(buffers, copies);
+  return HandOut(count, sizes, lengths);
+}
+
+}  // namespace
+
+CBody::CBody(std::recursive_mutex& lock, BodyOwner& owner, PsTag tag)
+    : HostObject(lock), type(TypeOf(tag)), owner_(owner), tag_(tag) {
+  if (type == BodyType::Curve) return;
+  const IdList ids = ReadIds(tag, kAtomId);
+  if (!ids.empty() && ids.front() != 0) atomId = ids.front();
+}
+
+void CBody::SetHasCompanion() {
+  if (type == BodyType::Solid) type = BodyType::MeshSolid;
+  if (type == BodyType::Sheet) type = BodyType::MeshSheet;
+}
+
+std::optional<std::int32_t> CBody::LastFeature(bool butRounding) {
+  constexpr std::int32_t kRounding[] = {72, 36, 65};
+  std::optional<std::int32_t> last;
+  const auto look = [&](const auto& entities) {
+    for (const auto& entity : entities.all) {
+      const IdList& ids = entity->Ids();
+      if (ids.size() < 4 || (butRounding && std::ranges::find(kRounding, ids[0]) != std::end(kRounding)))
+        continue;
+      last = ids[1];
+    }
+  };
+  if (type == BodyType::Curve) {
+    look(Edges());
+  } else {
+    look(Faces());
+  }
+  return last;
+}
+
+// The atom that stands for the body in other places.
+std::optional<std::int32_t> CBody::StandingAtom() {
+  if (type == BodyType::Curve) return LastFeature(true);
+  if (isFeatureBody || !atomId) return atomId;
+  return owner_.FirstAtomOf(*atomId);
+}
+
+READER_RES CBody::GetTag(std::uint32_t* tag) {
+  return Guarded([&] { return HandOut(tag, tag_); });
+}
+
+// Bodies with a companion file that were not received with one are written by the kernel.
+bool CBody::WriteFiles() {
+  if (companionFile) return true;
+  auto file = TempFile::Create(owner_.TemporaryFolder(), u"psBody", u".xmp_bin");
+  if (!file) return false;
+  const std::u16string_view path = file->Path();
+  auto companion = TempFile::CreateAs(std::u16string(path.substr(0, path.rfind(u'.'))) + u".xmm_bin");
+  if (!companion || Kernel::TransmitBody(tag_, path) != READER_RES_OK) return false;
+  transmitFile = std::move(file);
+  companionFile = std::move(companion);
+  return true;
+}
+
+READER_RES CBody::GetTransmitData(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers,
+                                  std::uint32_t* companionSize, std::uint8_t** companion) {
+  return Guarded([&] {
+    HandOut(companionSize, companion, Buffer());
+    if (type != BodyType::MeshSolid && type != BodyType::MeshSheet) {
+      return GetTransmitChunks(count, sizes, buffers);
+    }
+    HandOutBlocks(count, sizes, buffers, {});
+    if (!WriteFiles()) return READER_RES_FAILED;
+    const std::optional<Buffer> data = ReadWholeFile(transmitFile->Path());
+    const std::optional<Buffer> mesh = ReadWholeFile(companionFile->Path());
+    if (!data || !mesh) return READER_RES_FAILED;
+    HandOut(companionSize, companion, *mesh);
+    return HandOutBlocks(count, sizes, buffers, {&*data, 1});
+  });
+}
+
+READER_RES CBody::GetTransmitChunks(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers) {
+  return Guarded([&] {
+    std::vector<Buffer> chunks;
+    const READER_RES result = Kernel::TransmitBody(tag_, chunks);
+    HandOutBlocks(count, sizes, buffers, chunks);
+    return result;
+  });
+}
+
+READER_RES CBody::GetBodyType(std::uint32_t* out) {
+  return Guarded([&] { return HandOut(out, type); });
+}
+
+READER_RES CBody::GetAttributeAtomId(std::uint32_t* id) {
+  return Guarded([&] {
+    HandOut(id, atomId.value_or(0));
+    if (atomId) return READER_RES_OK;
+    return type == BodyType::Curve ? READER_RES_NOT_AVAILABLE : READER_RES_READ_FAILED;
+  });
+}
+
+READER_RES CBody::GetAtomIds(std::int32_t* count, std::uint32_t** ids) {
+  return Guarded([&] {
+    if (owner_.Version() < kOldestAtomHistory) return READER_RES_NOT_IN_VERSION;
+    IdList atoms;
+    if (atomId && !isFeatureBody) atoms = owner_.AtomsOf(*atomId);
+    const std::optional<std::int32_t> standing = atoms.empty() ? StandingAtom() : std::nullopt;
+    if (atoms.empty()) atoms.push_back(standing.value_or(-1));
+    HandOut(count, ids, std::vector<std::uint32_t>(atoms.begin(), atoms.end()));
+    return atoms.front() == -1 ? READER_RES_READ_FAILED : READER_RES_OK;
+  });
+}
+
+READER_RES CBody::GetAtomId(std::uint32_t* id) {
+  return Guarded([&] {
+    if (owner_.Version() < kOldestAtom) return READER_RES_NOT_IN_VERSION;
+    const std::optional<std::int32_t> standing = StandingAtom();
+    HandOut(id, standing.value_or(-1));
+    return standing ? READER_RES_OK : READER_RES_READ_FAILED;
+  });
+}
+
+READER_RES CBody::GetName(WideChar** out) {
+  return Guarded([&] {
+    if (owner_.Version() < kOldestName) return READER_RES_NOT_IN_VERSION;
+    const READER_RES result = HandOut(out, name);
+    return hasName ? result : READER_RES_FAILED;
+  });
+}
+
+READER_RES CBody::IsVisible(std::uint8_t* visible) {
+  return Guarded([&] { return HandOut(visible, isHidden); });
+}
+
+READER_RES CBody::GetAppearance(IAppearance**) { return READER_RES_OK; }
+
+READER_RES CBody::GetMaterialProperty(IMaterialProperty** material) {
+  return Guarded([&] {
+    return owner_.Version() < kOldestMaterial ? READER_RES_NOT_AVAILABLE : HandOut(material, nullptr);
+  });
+}
+
+READER_RES CBody::GetOwnAppearance(IAppearance** appearance) {
+  return Guarded([&] { return HandOut(appearance, nullptr); });
+}
+
+READER_RES CBody::HasOwnAppearance(std::uint8_t* own) {
+  return Guarded([&] { return HandOut(own, false); });
+}
+
+READER_RES CBody::GetFaceCount(std::uint32_t* count) {
+  return Guarded([&] { return HandOut(count, Faces().all.size()); });
+}
+
+READER_RES CBody::GetFace(std::int32_t index, IFace** face) {
+  return Guarded([&] { return Item(Faces().all, index, face); });
+}
+
+READER_RES CBody::GetEdgeCount(std::uint32_t* count) {
+  return Guarded([&] { return HandOut(count, Edges().all.size()); });
+}
+
+READER_RES CBody::GetEdge(std::int32_t index, IEdge** edge) {
+  return Guarded([&] { return Item(Edges().all, index, edge); });
+}
+
+READER_RES CBody::GetVertexCount(std::uint32_t* count) {
+  return Guarded([&] { return HandOut(count, Vertices().all.size()); });
+}
+
+READER_RES CBody::GetVertex(std::int32_t index, IVertex** vertex) {
+  return Guarded([&] { return Item(Vertices().all, index, vertex); });
+}

@@ -1,0 +1,115 @@
+#pragma once
+
+#include <string>
+#include <unordered_map>
+
+#include "document/TempFile.h"
+#include "objects/Topology.h"
+
+// What a body belongs to: a part, or the component of an assembly.
+class BodyOwner {
+ public:
+  virtual std::int32_t Version() const = 0;
+  virtual const std::u16string& TemporaryFolder() const = 0;
+  // Whether the document has a feature with that stamp.
+  virtual bool HasFeatureOf(std::int32_t stamp) const = 0;
+  // The atoms that a body has been, the given one first; and the one that stands for the body elsewhere.
+  virtual IdList AtomsOf(std::int32_t atomId) = 0;
+  virtual std::optional<std::int32_t> FirstAtomOf(std::int32_t atomId) = 0;
+
+ protected:
+  ~BodyOwner() = default;
+};
+
+// The faces, edges or vertices of a body, in the kernel's order.
+template <class Entity>
+struct EntityList {
+  std::vector<std::unique_ptr<Entity>> all;
+  std::unordered_map<PsTag, Entity*> byTag;
+
+  Entity* Find(PsTag tag) const {
+    const auto found = byTag.find(tag);
+    return found == byTag.end() ? nullptr : found->second;
+  }
+};
+
+enum class BodyType : std::int32_t {
+  Unknown = -1,
+  Solid = 1,
+  Sheet = 2,
+  Curve = 4,
+  MeshSolid = 5,  // these two have a companion file
+  MeshSheet = 6,
+};
+
+// A body in the host's kernel. Its owner sets what the document says of it.
+class CBody final : public IBody, public HostObject {
+ public:
+  CBody(std::recursive_mutex& lock, BodyOwner& owner, PsTag tag);
+
+  BodyOwner& Owner() const { return owner_; }
+  const EntityList<CFace>& Faces() { return Ask(faces_, Kernel::BodyFaces); }
+  const EntityList<CEdge>& Edges() { return Ask(edges_, Kernel::BodyEdges); }
+  const EntityList<CVertex>& Vertices() { return Ask(vertices_, Kernel::BodyVertices); }
+
+  void SetHasCompanion();
+  bool IsSheet() const { return type == BodyType::Sheet || type == BodyType::MeshSheet; }
+  // The feature that its last face comes from, or its last edge when it is a curve. Features that only round
+  // edges can be left out.
+  std::optional<std::int32_t> LastFeature(bool butRounding = false);
+
+  BodyType type;
+  std::optional<std::int32_t> atomId;   // its persistent id
+  bool isFeatureBody = false;           // the document keeps it by itself, so it has no other atoms
+  std::optional<std::int32_t> feature;  // that it is called after
+  std::u16string name;
+  bool hasName = false;  // else the document does not know it, and the name only says so
+  bool isHidden = false;
+  // Of those with a companion.
+  std::optional<TempFile> transmitFile;
+  std::optional<TempFile> companionFile;
+
+  READER_RES GetTag(std::uint32_t* tag) override;
+  READER_RES GetTransmitData(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers,
+                             std::uint32_t* companionSize, std::uint8_t** companion) override;
+  READER_RES GetTransmitChunks(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers) override;
+  READER_RES GetBodyType(std::uint32_t* type) override;
+  READER_RES GetAttributeAtomId(std::uint32_t* id) override;
+  READER_RES GetAtomIds(std::int32_t* count, std::uint32_t** ids) override;
+  READER_RES GetAtomId(std::uint32_t* id) override;
+  READER_RES GetName(WideChar** name) override;
+  READER_RES IsVisible(std::uint8_t* visible) override;
+  READER_RES GetAppearance(IAppearance** appearance) override;
+  READER_RES GetMaterialProperty(IMaterialProperty** material) override;
+  READER_RES GetOwnAppearance(IAppearance** appearance) override;
+  READER_RES HasOwnAppearance(std::uint8_t* own) override;
+  READER_RES GetFaceCount(std::uint32_t* count) override;
+  READER_RES GetFace(std::int32_t index, IFace** face) override;
+  READER_RES GetEdgeCount(std::uint32_t* count) override;
+  READER_RES GetEdge(std::int32_t index, IEdge** edge) override;
+  READER_RES GetVertexCount(std::uint32_t* count) override;
+  READER_RES GetVertex(std::int32_t index, IVertex** vertex) override;
+
+ private:
+  template <class Entity>
+  const EntityList<Entity>& Ask(std::optional<EntityList<Entity>>& list, Tags (*ask)(PsTag));
+  std::optional<std::int32_t> StandingAtom();
+  bool WriteFiles();
+
+  BodyOwner& owner_;
+  PsTag tag_;
+  std::optional<EntityList<CFace>> faces_;
+  std::optional<EntityList<CEdge>> edges_;
+  std::optional<EntityList<CVertex>> vertices_;
+};
+
+template <class Entity>
+const EntityList<Entity>& CBody::Ask(std::optional<EntityList<Entity>>& list, Tags (*ask)(PsTag)) {
+  if (list) return *list;
+  EntityList<Entity> made;
+  for (const PsTag tag : ask(tag_)) {
+    made.all.push_back(std::make_unique<Entity>(*this, tag));
+    made.byTag[tag] = made.all.back().get();
+  }
+  return list.emplace(std::move(made));
+}

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "config/Config.h"
+
+class CHeader;
+
+// Follows the bodies of a configuration through the atoms that they have been.
+class BodyHistory {
+ public:
+  BodyHistory(CConfig& config, const CHeader& header) : config_(config), header_(header) {}
+
+  const Atom* Find(std::int32_t id);
+  // What the body is called; empty when the document does not know.
+  std::u16string NameOf(const Atom& atom);
+  // The atoms that the body has been, this one first.
+  std::vector<const Atom*> Past(const Atom& atom);
+  // The one that stands for the body in other places.
+  const Atom* First(const Atom& atom);
+  // Those that took part in making this one.
+  std::vector<const Atom*> Sources(const Atom& atom);
+
+ private:
+  const AtomChange* FindChange(const Atom& atom);
+
+  CConfig& config_;
+  const CHeader& header_;
+};

@@ -1,0 +1,320 @@
+#include "part/PartBodies.h"
+
+#include <algorithm>
+#include <set>
+
+#include "archive/Inflate.h"
+#include "config/CMgr.h"
+#include "config/FeatureHead.h"
+#include "document/TransmitFile.h"
+#include "platform/Text.h"
+
+namespace {
+
+constexpr std::uint32_t kMesh = 100001;  // a class of surfaces
+constexpr std::u16string_view kNoName = u"NONAME";
+constexpr std::u16string_view kNoOldName = u"NOTFOUND";  // up to version 2200
+
+}  // namespace
+
+PartBodies::PartBodies(CSolidWorksDoc& root, std::int32_t configId)
+    : root_(root),
+      configId_(configId),
+      header_(root.Get<CHeader>(configId)),
+      config_(root.Get<CConfig>(configId)),
+      history_(config_, header_) {}
+
+void PartBodies::Load(const std::vector<RelocatedReference>& relocated) {
+  if (!Kernel::IsRegistered()) {
+    isIncomplete_ = true;
+    return;
+  }
+  referenced_ = LoadReferencedBodies(root_, relocated);
+  if (Version() > 2200) {
+    LoadPartition();
+  } else {
+    LoadBodyStreams();
+  }
+  LoadEmbeddedBodies();
+  LoadFeatureBodies();
+}
+
+// The partition holds all solids and sheets that are there at the end of the feature tree.
+void PartBodies::LoadPartition() {
+  const Bytes packed = config_.Partition();
+  if (packed.empty()) {
+    isMissing_ = true;
+    return;
+  }
+  const bool hasMeshes = config_.PartitionHasMeshes();
+  std::optional<PsTag> part;
+  if (Kernel::ReceivesPartFromMemory() && !hasMeshes) {
+    if (const auto data = InflateStreamData(packed)) part = Kernel::ReceivePart(*data);
+  } else if (auto file = Write(TransmitFileData(packed), u".xmp_bin")) {
+    std::optional<TempFile> meshFile;
+    if (const auto meshes = hasMeshes ? MeshFileData(packed) : std::nullopt) {
+      meshFile = WriteMeshFile(*file, *meshes);
+    }
+    part = Kernel::ReceivePart(file->Path());
+    if (part && meshFile) {  // the kernel may read the meshes when it needs them
+      root_.Keep(std::move(*file));
+      root_.Keep(std::move(*meshFile));
+    }
+  }
+  if (!part) {
+    isIncomplete_ = true;
+    return;
+  }
+  needsPartitionCalls_ = hasMeshes;
+  for (const PsTag tag : Kernel::PartBodies(*part)) {
+    auto body = Make(tag);
+    const auto& faces = body->Faces().all;
+    if (hasMeshes && !faces.empty() && Kernel::Class(Kernel::FaceSurface(faces.front()->Tag())) == kMesh) {
+      body->SetHasCompanion();
+    }
+    if (Has(body->atomId)) continue;
+    const bool isIdentified = Describe(*body);
+    const bool isReplaced = TakeOver(body->name);
+    const bool isNameless = body->IsSheet() && body->name == kNoName;
+    if (isNameless ? body->hasName || !body->isHidden : isIdentified && !isReplaced) Add(std::move(body));
+  }
+}
+
+// Up to version 2200 each of them has a stream of its own.
+void PartBodies::LoadBodyStreams() {
+  CDataParser state = config_.Data(StreamKind::Config);
+  bool isHidden = false;
+  if (Version() == 1950 && state.FindClassHeader("uoPart_c")) {
+    state.Skip(6);
+    isHidden = state.Read<std::uint32_t>() != 0;
+  }
+  for (const Bytes packed : config_.BodyStreams()) {
+    auto body = Receive(packed);
+    if (!body) continue;
+    Describe(*body);
+    body->isHidden |= isHidden;
+    Add(std::move(body));
+  }
+}
+
+// Features hold curves, and solids and sheets that may have become something else since.
+void PartBodies::LoadEmbeddedBodies() {
+  const CDataParser in = config_.Data(StreamKind::ResolvedFeatures);
+  const std::vector<EmbeddedBody>& embedded = config_.EmbeddedBodies();
+  std::set<std::int32_t> curveFeatures;
+  for (std::size_t i = 0; i < embedded.size(); ++i) {
+    const EmbeddedBody& stored = embedded[i];
+    auto body = Receive(stored.data);
+    if (!body || Has(body->atomId)) continue;
+    if (body->type != BodyType::Curve) {
+      const bool isKept = Version() > 9000 ? IsCurrent(body->atomId) && !HasFacesOf(*body)
+                                           : Version() < 2800 && body->IsSheet() && body->atomId;
+      if (!isKept || !Describe(*body)) continue;
+      if (Version() < 2500) body->isHidden = IsSheetHidden(in, stored);
+      Add(std::move(body));
+    } else if (stored.groupCount > 1) {
+      AddCurve(std::move(body), stored.isGroupHidden);
+      for (std::int32_t k = 1; k < stored.groupCount && ++i < embedded.size(); ++k) {
+        AddCurve(Receive(embedded[i].data), stored.isGroupHidden);
+      }
+      ++i;  // what follows a group belongs to it
+    } else {
+      const std::optional<std::int32_t> feature = body->LastFeature(true);
+      if (Version() > 12000 && feature && !curveFeatures.insert(*feature).second) continue;
+      AddCurve(std::move(body), IsCurveHidden(in, stored) || (feature && IsSuppressed(*feature)));
+    }
+  }
+}
+
+void PartBodies::AddCurve(std::unique_ptr<CBody> body, bool isHidden) {
+  if (!body || body->type != BodyType::Curve || (Version() > 1950 && !body->LastFeature())) return;
+  Describe(*body);
+  body->isHidden = isHidden;
+  Add(std::move(body));
+}
+
+// Bodies that the document keeps by themselves.
+void PartBodies::LoadFeatureBodies() {
+  const std::vector<FeatureBody>& all = config_.FeatureBodies();
+  const bool areParts = Version() > 12000 && std::ranges::any_of(all, &FeatureBody::isOneOfSeveral);
+  for (const FeatureBody& stored : all) {
+    if (stored.isExcluded) continue;
+    auto body = stored.companion.empty() ? Receive(stored.data) : ReceiveWithCompanion(stored);
+    if (!body) continue;
+    std::u16string_view name = stored.name;
+    if (body->IsSheet()) name = name.substr(0, name.rfind(u'_'));
+    const HeaderObject* feature = header_.Find(name);
+    if (!areParts && feature && HasFaceOf(feature->id)) continue;
+    body->isFeatureBody = true;
+    if (feature) body->feature = feature->id;
+    if (Describe(*body)) Add(std::move(body));
+  }
+}
+
+// Whether bodies of another part stand for the one with that name.
+bool PartBodies::TakeOver(const std::u16string& name) {
+  const auto found = referenced_.find(name);
+  if (found == referenced_.end()) return false;
+  for (CBody* body : found->second) {
+    if (body->type != BodyType::Curve) all_.push_back(body);
+  }
+  found->second.clear();
+  return true;
+}
+
+std::optional<TempFile> PartBodies::Write(const std::optional<Buffer>& data,
+                                          std::u16string_view extension) const {
+  return data ? WriteTempFile(root_, u"Config-" + ToWide(configId_), extension, *data) : std::nullopt;
+}
+
+std::unique_ptr<CBody> PartBodies::Receive(Bytes packed) {
+  std::optional<Tags> bodies;
+  if (Kernel::ReceivesPartsFromMemory()) {
+    const std::optional<Buffer> data = InflateStreamData(packed);
+    if (!data) isIncomplete_ = true;
+    if (data) bodies = Kernel::ReceiveParts(*data);
+  } else {
+    const std::optional<TempFile> file = Write(TransmitFileData(packed), u".xmt_bin");
+    if (!file) isIncomplete_ = true;
+    if (file) bodies = Kernel::ReceiveParts(file->Path());
+  }
+  return bodies && !bodies->empty() ? Make(bodies->front()) : nullptr;
+}
+
+std::unique_ptr<CBody> PartBodies::ReceiveWithCompanion(const FeatureBody& stored) {
+  needsPartitionCalls_ = true;
+  auto file = Write(TransmitFileData(stored.data), u".xmt_bin");
+  const auto companion = TransmitFileData(stored.companion);
+  auto companionFile = file && companion ? WriteMeshFile(*file, *companion) : std::nullopt;
+  if (!companionFile) isIncomplete_ = true;
+  const auto bodies = companionFile ? Kernel::ReceiveParts(file->Path()) : std::nullopt;
+  if (!bodies || bodies->empty()) return nullptr;
+  auto body = Make(bodies->front());
+  body->SetHasCompanion();
+  body->transmitFile = std::move(file);
+  body->companionFile = std::move(companionFile);
+  return body;
+}
+
+std::unique_ptr<CBody> PartBodies::Make(PsTag tag) {
+  auto body = std::make_unique<CBody>(root_.GetSession().lock, *this, tag);
+  if (Version() == 1950 && body->type != BodyType::Curve) body->atomId = ++lastNumber_;
+  return body;
+}
+
+bool PartBodies::Describe(CBody& body) {
+  const bool isNumbered = body.atomId && Version() >= 2200;
+  if (body.IsSheet() && !isNumbered && !body.LastFeature()) return false;
+  if (const Atom* atom = body.atomId ? history_.Find(*body.atomId) : nullptr) {
+    body.name = history_.NameOf(*atom);
+    body.isHidden = atom->isHidden;
+    body.feature = atom->lastFeature;
+  }
+  if (body.name.empty()) {
+    if (!body.feature) body.feature = body.LastFeature();
+    const HeaderObject* feature = body.feature ? header_.Find(*body.feature) : nullptr;
+    if (feature) body.name = feature->name;
+  }
+  body.hasName = !body.name.empty();
+  if (!body.hasName) body.name = Version() < 2500 ? kNoOldName : kNoName;
+  return true;
+}
+
+void PartBodies::Add(std::unique_ptr<CBody> body) {
+  all_.push_back(body.get());
+  own_.push_back(std::move(body));
+}
+
+bool PartBodies::Has(std::optional<std::int32_t> atomId) const {
+  return atomId && std::ranges::any_of(own_, [&](const auto& body) { return body->atomId == atomId; });
+}
+
+bool PartBodies::IsCurrent(std::optional<std::int32_t> atomId) {
+  const Atom* atom = atomId ? history_.Find(*atomId) : nullptr;
+  return atom && !atom->isPast;
+}
+
+bool PartBodies::HasFace(const std::function<bool(const IdList&)>& matches) const {
+  return std::ranges::any_of(all_, [&](CBody* body) {
+    return !body->isFeatureBody &&
+           std::ranges::any_of(body->Faces().all, [&](const auto& face) { return matches(face->Ids()); });
+  });
+}
+
+bool PartBodies::IsSuppressed(std::int32_t id) {
+  const HeaderObject* feature = header_.Find(id);
+  CDataParser in = config_.Data(StreamKind::ResolvedFeatures);
+  return feature && FindFeature(in, *feature) && ReadFeatureHead(in).isSuppressed;
+}
+
+bool PartBodies::HasFaceOf(std::int32_t feature) const {
+  return HasFace([&](const IdList& ids) { return ids.size() > 1 && ids[1] == feature; });
+}
+
+// Ids of faces grow at their beginning.
+bool PartBodies::HasFacesOf(CBody& body) const {
+  return HasFace([&](const IdList& ids) {
+    return std::ranges::any_of(body.Faces().all, [&](const auto& face) {
+      const IdList& end = face->Ids();
+      return !end.empty() && end.size() <= ids.size() && std::equal(end.rbegin(), end.rend(), ids.rbegin());
+    });
+  });
+}
+
+const std::vector<CBody*>& PartBodies::InTreeOrder() {
+  if (inTreeOrder_) return *inTreeOrder_;
+  const CDataParser features = config_.Data(StreamKind::ResolvedFeatures);
+  std::vector<std::pair<std::int64_t, CBody*>> places;
+  for (CBody* body : all_) {
+    const HeaderObject* feature = body->feature ? header_.Find(*body->feature) : nullptr;
+    if (!feature) return inTreeOrder_.emplace(all_);
+    CDataParser in = features;
+    places.emplace_back(FindFeature(in, *feature) ? in.Position() : -1, body);
+  }
+  std::ranges::stable_sort(places, {},
+                           [](const auto& place) { return std::pair(place.first, place.second->atomId); });
+  inTreeOrder_.emplace();
+  for (const auto& place : places) inTreeOrder_->push_back(place.second);
+  return *inTreeOrder_;
+}
+
+READER_RES PartBodies::State() const {
+  if (isIncomplete_) return all_.empty() ? READER_RES_NO_BODIES_INCOMPLETE : READER_RES_BODIES_INCOMPLETE;
+  if (isMissing_) return READER_RES_DATA_UNAVAILABLE;
+  if (Version() > 10000 && needsPartitionCalls_ && !Kernel::HasPartitionCalls()) {
+    return READER_RES_PARTITION_UNSUPPORTED;
+  }
+  const ConfigurationRecord* record = root_.Get<CMgr>().Find(configId_);
+  const auto isLater = [&](const IdList& ids) {
+    return ids.size() >= 4 && std::cmp_greater(ids[1], record->listedValue);
+  };
+  return record && record->isListed && HasFace(isLater) ? READER_RES_DATA_UNAVAILABLE : READER_RES_OK;
+}
+
+bool PartBodies::HasFeatureOf(std::int32_t stamp) const {
+  const auto& objects = header_.Record().objects;
+  return std::ranges::find(objects, static_cast<std::uint32_t>(stamp), &HeaderObject::created) !=
+         objects.end();
+}
+
+IdList PartBodies::AtomsOf(std::int32_t atomId) {
+  IdList ids;
+  if (const Atom* atom = history_.Find(atomId)) {
+    for (const Atom* past : history_.Past(*atom)) ids.push_back(past->id);
+  }
+  return ids;
+}
+
+IdList PartBodies::SourcesOf(std::int32_t atomId) {
+  IdList ids;
+  if (const Atom* atom = history_.Find(atomId)) {
+    for (const Atom* source : history_.Sources(*atom)) ids.push_back(source->id);
+  }
+  return ids;
+}
+
+std::optional<std::int32_t> PartBodies::FirstAtomOf(std::int32_t atomId) {
+  const Atom* atom = history_.Find(atomId);
+  const Atom* first = atom ? history_.First(*atom) : nullptr;
+  return first ? std::optional(first->id) : std::nullopt;
+}

@@ -1,0 +1,68 @@
+#pragma once
+
+#include <functional>
+
+#include "part/BodyHistory.h"
+#include "part/ReferencedBodies.h"
+
+// The bodies of one configuration of a part, out of the document into the host's kernel.
+class PartBodies final : public BodyOwner {
+ public:
+  PartBodies(CSolidWorksDoc& root, std::int32_t configId);
+
+  // Bodies of relocated documents take the place of those that the part was saved with.
+  void Load(const std::vector<RelocatedReference>& relocated);
+
+  const std::vector<CBody*>& All() const { return all_; }
+  // In the order of the feature tree, if it knows them all.
+  const std::vector<CBody*>& InTreeOrder();
+  // Why these are not all bodies of the configuration; 0 when they are.
+  READER_RES State() const;
+
+  std::int32_t Version() const override { return root_.Version(); }
+  const std::u16string& TemporaryFolder() const override { return root_.GetSession().temporaryFolder; }
+  bool HasFeatureOf(std::int32_t stamp) const override;
+  IdList AtomsOf(std::int32_t atomId) override;
+  std::optional<std::int32_t> FirstAtomOf(std::int32_t atomId) override;
+  // The atoms that took part in making that one.
+  IdList SourcesOf(std::int32_t atomId);
+
+ private:
+  void LoadPartition();
+  void LoadBodyStreams();
+  void LoadEmbeddedBodies();
+  void LoadFeatureBodies();
+
+  std::optional<TempFile> Write(const std::optional<Buffer>& data, std::u16string_view extension) const;
+  // These give one packed body to the kernel.
+  std::unique_ptr<CBody> Receive(Bytes packed);
+  std::unique_ptr<CBody> ReceiveWithCompanion(const FeatureBody& stored);
+  std::unique_ptr<CBody> Make(PsTag tag);
+  // Sets what the document says of the body; false for a sheet that nothing identifies.
+  bool Describe(CBody& body);
+  void Add(std::unique_ptr<CBody> body);
+  void AddCurve(std::unique_ptr<CBody> body, bool isHidden);
+
+  bool Has(std::optional<std::int32_t> atomId) const;
+  bool IsCurrent(std::optional<std::int32_t> atomId);
+  bool HasFace(const std::function<bool(const IdList&)>& matches) const;
+  bool HasFaceOf(std::int32_t feature) const;
+  bool HasFacesOf(CBody& body) const;
+  bool IsSuppressed(std::int32_t feature);
+  bool TakeOver(const std::u16string& name);
+
+  CSolidWorksDoc& root_;
+  std::int32_t configId_;
+  const CHeader& header_;
+  CConfig& config_;
+  BodyHistory history_;
+
+  std::vector<std::unique_ptr<CBody>> own_;
+  std::vector<CBody*> all_;
+  std::optional<std::vector<CBody*>> inTreeOrder_;
+  std::map<std::u16string, std::vector<CBody*>> referenced_;
+  std::int32_t lastNumber_ = 0;  // of bodies that have no id
+  bool isMissing_ = false;
+  bool isIncomplete_ = false;
+  bool needsPartitionCalls_ = false;
+};

@@ -1,0 +1,11 @@
+#pragma once
+
+#include <map>
+
+#include "objects/Body.h"
+#include "streams/References.h"
+
+// The bodies of parts that this one was made from and that now lie in another place, by the names of the
+// features that stand for them.
+std::map<std::u16string, std::vector<CBody*>> LoadReferencedBodies(
+    const CSolidWorksDoc& root, const std::vector<RelocatedReference>& relocated);

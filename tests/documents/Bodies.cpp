@@ -1,0 +1,119 @@
+#include <gmock/gmock.h>
+
+#include <mutex>
+
+#include "archive/Inflate.h"
+#include "config/CMgrHdr.h"
+#include "host/TransmitData.h"
+#include "kit/RealDocuments.h"
+#include "kit/TestKernel.h"
+#include "part/PartBodies.h"
+#include "platform/Process.h"
+#include "platform/Text.h"
+
+namespace {
+
+std::vector<KernelBody> Unpack(const Buffer& data) {
+  std::vector<KernelBody> bodies;
+  for (const TransmittedBody& found : FindBodies({reinterpret_cast<const char*>(data.data()), data.size()})) {
+    KernelBody body;
+    if (found.kind == TransmittedBody::Sheet) body.type = 5602;
+    if (found.kind == TransmittedBody::Curve) body.type = 5604;
+    if (found.atomId != 0) body.attributes = {{"ATOM_ID_2001", {{found.atomId}}, {}}};
+    bodies.push_back(body);
+  }
+  return bodies;
+}
+
+// Runs the check on every configuration whose bodies the document has. There is one kernel, so parts take
+// turns.
+void ForEachPart(const std::function<void(CSolidWorksDoc&, std::int32_t configId)>& check) {
+  std::mutex turn;
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type != DocumentType::Part || root.Version() < 0) return;
+    const std::lock_guard guard(turn);
+    for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
+      CConfig& config = root.Get<CConfig>(configuration.id);
+      if (!config.Partition().empty() || !config.BodyStreams().empty()) check(root, configuration.id);
+    }
+  });
+}
+
+// The documents' own manager notes the names of solids.
+TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
+  TestKernel kernel;
+  kernel.unpack = Unpack;
+  ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
+    const Stream& notes = root.Streams().Find(u"SwDocContentMgr/SwDocContentMgrInfo");
+    PartBodies bodies(root, configId);
+    bodies.Load({});
+    EXPECT_EQ(bodies.State(), READER_RES_OK);
+    for (const CBody* body : bodies.All()) {
+      EXPECT_EQ(body->hasName, root.Version() > 1950) << body->atomId.value_or(0);
+      CDataParser in = notes.Parser();
+      EXPECT_TRUE(!notes || body->IsSheet() || in.FindWideText(body->name)) << WideToUtf8(body->name);
+    }
+    kernel.received.clear();
+  });
+  EXPECT_EQ(kernel.Outstanding(), 0u);
+}
+
+TEST(RealBodies, ReachTheKernelAlikeInMemoryAndInFiles) {
+  constexpr std::size_t kHeader = 492;
+  const std::u16string folder = TempFolder() + u"\\swreader-" + NextTempName();
+  ASSERT_EQ(CreateNewFolder(folder), Created::Yes);
+  PsFunctionTable files = TestKernel::Table();
+  files.PsReceiveMemory = nullptr;
+  files.PsReceiveMemoryEx = nullptr;
+  files.PsReceiveMemorySingle = nullptr;
+  files.PsReceiveMemorySingleEx = nullptr;
+  TestKernel kernel;
+  kernel.unpack = [](const Buffer&) { return std::vector<KernelBody>(); };
+  ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
+    root.GetSession().temporaryFolder = folder;
+    std::vector<TestKernel::Received> received[2];
+    for (const bool inFiles : {false, true}) {
+      Kernel::Register(inFiles ? files : TestKernel::Table());
+      PartBodies(root, configId).Load({});
+      received[inFiles] = std::exchange(kernel.received, {});
+    }
+    ASSERT_EQ(received[0].size(), received[1].size());
+    for (std::size_t i = 0; i < received[0].size(); ++i) {
+      const Buffer& data = received[0][i].data;
+      const Buffer& file = received[1][i].data;
+      ASSERT_EQ(file.size(), kHeader + data.size());
+      EXPECT_TRUE(std::equal(data.begin(), data.end(), file.begin() + kHeader));
+      EXPECT_EQ(std::string(data.begin(), data.begin() + 2), "PS");
+      EXPECT_EQ(std::string(file.begin(), file.begin() + 4), "**AB");
+    }
+  });
+  RemoveFolder(folder);  // which only an empty one obeys
+  EXPECT_FALSE(Exists(folder));
+}
+
+// Where a packed body ends: behind a pair of zeros.
+std::int64_t EndOfChunks(Bytes packed) {
+  CDataParser in(packed);
+  in.Skip(sizeof kChunksMarker);
+  while (in.Read<std::uint32_t>() != 0) in.Skip(in.Read<std::uint32_t>());
+  in.Skip(4);
+  return in.Position();
+}
+
+TEST(RealBodies, FillTheirPlaceInTheDocument) {
+  ForEachPart([](CSolidWorksDoc& root, std::int32_t configId) {
+    if (root.Version() <= 2800) return;
+    CConfig& config = root.Get<CConfig>(configId);
+    std::vector<Bytes> packed;
+    for (const EmbeddedBody& body : config.EmbeddedBodies()) packed.push_back(body.data);
+    for (const FeatureBody& body : config.FeatureBodies()) packed.push_back(body.data);
+    for (CDataParser in(config.Partition()); in.Left() > 0;)
+      packed.push_back(in.ReadBytes(in.Read<std::uint32_t>()));
+    for (const Bytes body : packed) {
+      EXPECT_TRUE(InflateStreamData(body));
+      EXPECT_EQ(EndOfChunks(body), std::ssize(body));
+    }
+  });
+}
+
+}  // namespace
