@@ -2,6 +2,7 @@
 
 #include <zlib.h>
 
+#include <algorithm>
 #include <limits>
 #include <new>
 
@@ -12,6 +13,13 @@ namespace {
 
 constexpr int kRaw = -MAX_WBITS;
 constexpr int kWithChecksum = MAX_WBITS;
+constexpr std::size_t kStep = 1 << 20;
+
+// Deflate packs at most 1032 bytes into one: a larger claim is refused before room is made for it.
+bool CanHold(Bytes packed, std::uint64_t size) {
+  constexpr std::uint64_t kMostAtOnce = std::numeric_limits<uInt>::max();
+  return packed.size() <= kMostAtOnce && size <= kMostAtOnce && size <= 1032 * packed.size();
+}
 
 class Inflater {
  public:
@@ -21,54 +29,48 @@ class Inflater {
   Inflater(const Inflater&) = delete;
   ~Inflater() { inflateEnd(&stream_); }
 
-  // False unless the data fills the room exactly.
-  bool Inflate(Bytes packed, std::span<std::uint8_t> into) {
+  // Appends what the packed data holds; false unless it is of that size. Memory is used as the data
+  // comes: a false size costs none.
+  bool Append(Bytes packed, std::uint64_t size, Buffer& data) {
+    if (!CanHold(packed, size)) return false;
+    if (data.empty()) data.reserve(size);
     inflateReset(&stream_);
     stream_.next_in = const_cast<Bytef*>(packed.data());
     stream_.avail_in = static_cast<uInt>(packed.size());
-    stream_.next_out = into.data();
-    stream_.avail_out = static_cast<uInt>(into.size());
-    return inflate(&stream_, Z_FINISH) == Z_STREAM_END && stream_.avail_out == 0;
+    const std::size_t end = data.size() + size;
+    int result = Z_OK;
+    while (result == Z_OK && data.size() < end) {
+      const std::size_t at = data.size();
+      data.resize(std::min(end, at + kStep));
+      stream_.next_out = data.data() + at;
+      stream_.avail_out = static_cast<uInt>(data.size() - at);
+      result = inflate(&stream_, data.size() == end ? Z_FINISH : Z_NO_FLUSH);
+    }
+    return size == 0 || (result == Z_STREAM_END && stream_.avail_out == 0 && data.size() == end);
   }
 
  private:
   z_stream stream_{};
 };
 
-// Deflate packs at most 1032 bytes into one: a larger claim is refused before room is made for it.
-bool CanHold(Bytes packed, std::uint64_t size) {
-  constexpr std::uint64_t kMostAtOnce = std::numeric_limits<uInt>::max();
-  return packed.size() <= kMostAtOnce && size <= kMostAtOnce && size <= 1032 * packed.size();
-}
-
 std::optional<Buffer> Inflate(Bytes packed, std::uint64_t size, int format) {
-  if (!CanHold(packed, size)) return {};
-  Buffer data(size);
-  if (!data.empty() && !Inflater(format).Inflate(packed, data)) return {};
+  Buffer data;
+  if (!Inflater(format).Append(packed, size, data)) return {};
   return data;
 }
 
 // Pairs of an inflated and a packed size, each with a chunk behind it; a size of 0 ends them.
 std::optional<Buffer> InflateChunks(CDataParser in, std::vector<std::uint32_t>* chunkSizes) {
-  std::vector<Bytes> chunks;
+  Buffer data;
   std::vector<std::uint32_t> sizes;
-  std::uint64_t total = 0;
+  Inflater inflater(kWithChecksum);
   while (true) {
     const auto size = in.Read<std::uint32_t>();
     const auto packedSize = in.Read<std::uint32_t>();
     if (in.Spent()) return {};
     if (size == 0 || packedSize == 0) break;
-    chunks.push_back(in.ReadBytes(packedSize));
+    if (!inflater.Append(in.ReadBytes(packedSize), size, data)) return {};
     sizes.push_back(size);
-    total += size;
-    if (!CanHold(chunks.back(), size)) return {};
-  }
-
-  Buffer data(total);
-  Inflater inflater(kWithChecksum);
-  std::size_t at = 0;
-  for (std::size_t i = 0; i < chunks.size(); at += sizes[i++]) {
-    if (!inflater.Inflate(chunks[i], std::span(data).subspan(at, sizes[i]))) return {};
   }
   if (chunkSizes) *chunkSizes = std::move(sizes);
   return data;
