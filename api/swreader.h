@@ -10,6 +10,9 @@
 //
 // Paths may use '/' and '\'. Every block that the library hands out belongs to the host, which frees it with
 // DeleteMemory.
+struct IConfigMgr;
+struct IModelDoc;
+
 extern "C" {
 
 // The first call and the last one. Neither may run beside another call.
@@ -24,6 +27,23 @@ READER_RES RegisterPSComponent(PsFunctionTable table);
 READER_RES SetTempDir(const WideChar* folder);
 // Adds folders in which documents are searched that others refer to.
 READER_RES SetSearchDirectory(std::int32_t count, const WideChar* const* folders);
+
+// A part or an assembly with its configurations.
+READER_RES OpenDocument(const WideChar* path, IConfigMgr** manager);
+// A drawing, or the active configuration of a part or an assembly. Both give -1022, and the document, when no
+// kernel is registered.
+READER_RES OpenDocument2(const WideChar* path, IModelDoc** document);
+
+// 0 for a readable document of any version.
+READER_RES Validate(const WideChar* path);
+// The version as the document gives it and its place among the releases, or 0xFFFFFFFF; -1015 and -1019 where
+// the library reads no documents of that version.
+READER_RES GetDocumentVersion(const WideChar* path, std::uint32_t* version, std::uint32_t* release);
+
+// The documents that a document refers to: the names of all that it lists or, resolved, the paths of those in
+// use, as they are found on this machine.
+READER_RES GetReferredDocumentNames(const WideChar* path, std::uint32_t* count, WideChar*** names,
+                                    std::uint8_t resolve);
 
 // The path of a document as the disk spells it; -1011, and the path itself, when there is no such file.
 READER_RES GetPathAsOnDisk(const WideChar* path, WideChar** onDisk);

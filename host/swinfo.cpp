@@ -1,16 +1,114 @@
-// Shows what documents hold, as a host program sees it through the exported functions.
+// Shows what documents hold, as a host program sees it through the library's exported functions.
 
-#include <cstdio>
+#include <filesystem>
+#include <iomanip>
+#include <iostream>
 
-#include "api/swreader.h"
-#include "host/Library.h"
+#include "host/Kernel.h"
+#include "host/Reader.h"
+#include "host/Sections.h"
 
-int main() {
-  const Library library;
-  if (!library) {
-    std::fprintf(stderr, "swinfo: the reader library is not beside this program\n");
+#ifdef _WIN32
+#include <fcntl.h>
+#include <io.h>
+#endif
+
+namespace {
+
+constexpr const char* kKinds[] = {"part", "assembly", "drawing"};
+
+const char* Explain(READER_RES result) {
+  switch (result) {
+    case READER_RES_FILE_NOT_FOUND:
+      return "there is no such file";
+    case READER_RES_BAD_DOCUMENT:
+      return "this is not a part, an assembly or a drawing, or it is damaged";
+    case READER_RES_VERSION_TOO_NEW:
+      return "it was saved by a release that is too new";
+    case READER_RES_VERSION_TOO_OLD:
+      return "it was saved by a release that is too old";
+    default:
+      return "it cannot be read";
+  }
+}
+
+Json ReadDocument(const std::filesystem::path& path) {
+  Document document{path.u16string(), nullptr, nullptr};
+  const std::u8string file = path.u8string();
+  Json info;
+  info["file"] = std::string(file.begin(), file.end());
+  info["result"] = reader.OpenDocument2(document.path.c_str(), &document.model);
+  std::uint32_t type = 0;
+  if (document.model && document.model->GetDocumentType(&type) == READER_RES_OK) info["kind"] = kKinds[type];
+  std::uint32_t version = 0;
+  std::uint32_t release = 0;
+  reader.GetDocumentVersion(document.path.c_str(), &version, &release);
+  if (version != 0xFFFFFFFF) info["version"] = version;
+  if (release != 0xFFFFFFFF) info["release"] = release;
+  if (!document.model) return info;
+  document.model->GetConfigMgr(&document.manager);
+  for (const Section& section : kSections) {
+    Json content = section.read(document);
+    if (!content.is_null()) info[section.name] = std::move(content);
+  }
+  return info;
+}
+
+void Tell(const Json& info) {
+  constexpr int kLabelWidth = 16;
+  std::cout << info["file"].get<std::string>() << "\n  " << info["kind"].get<std::string>() << ", version "
+            << info["version"] << '\n';
+  for (const Section& section : kSections) {
+    if (!info.contains(section.name)) continue;
+    std::string label = section.name;
+    for (const std::string& line : section.tell(info[section.name])) {
+      std::cout << "  " << std::left << std::setw(kLabelWidth) << label << line << '\n';
+      label.clear();
+    }
+  }
+}
+
+int Run(const std::vector<std::filesystem::path>& arguments) {
+  bool asJson = false;
+  bool failed = false;
+  for (const std::filesystem::path& argument : arguments) {
+    if (argument == "--json") {
+      asJson = true;
+      continue;
+    }
+    reader.Initialize();
+    reader.RegisterPSComponent(SmallKernel());
+    const Json info = ReadDocument(argument);
+    reader.Terminate();
+    const bool isOpen = info.contains("kind");
+    if (asJson) {
+      std::cout << info.dump(-1, ' ', false, Json::error_handler_t::replace) << std::endl;
+    } else if (isOpen) {
+      Tell(info);
+    }
+    if (!isOpen) {
+      std::cerr << "swinfo: " << info["file"].get<std::string>() << ": " << Explain(info["result"]) << '\n';
+    }
+    failed |= !isOpen;
+  }
+  return failed;
+}
+
+}  // namespace
+
+#ifdef _WIN32
+int wmain(int count, wchar_t* arguments[]) {
+  _setmode(_fileno(stdout), _O_BINARY);
+#else
+int main(int count, char* arguments[]) {
+#endif
+  if (!reader.library) {
+    std::cerr << "swinfo: the library is not beside this program\n";
     return 1;
   }
-  std::printf("swreader %s, build %s\n", library.Get<decltype(Version)>("Version")(),
-              library.Get<decltype(Build)>("Build")());
+  if (count == 1) {
+    std::cout << "swreader " << reader.Version() << ", build " << reader.Build()
+              << "\nusage: swinfo [--json] FILE...\n";
+  }
+  return Run({arguments + 1, arguments + count});
 }

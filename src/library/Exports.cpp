@@ -1,11 +1,13 @@
 #include "api/swreader.h"
 #include "document/DocumentInfo.h"
 #include "document/Kernel.h"
+#include "document/Streams.h"
 #include "library/ReaderLibrary.h"
 #include "objects/Host.h"
 #include "platform/Export.h"
 #include "platform/Path.h"
 #include "platform/Process.h"
+#include "streams/References.h"
 
 namespace {
 
@@ -51,6 +53,59 @@ EXPORTED READER_RES SetSearchDirectory(std::int32_t count, const WideChar* const
       result = library.AddSearchFolder(Text(folders[i]));
     }
     return result;
+  });
+}
+
+EXPORTED READER_RES OpenDocument(const WideChar* path, IConfigMgr** manager) {
+  return WithLibrary(
+      [&](CReaderLibrary& library) { return library.Open(path, manager, &CDocSession::OpenDocument); });
+}
+
+EXPORTED READER_RES OpenDocument2(const WideChar* path, IModelDoc** document) {
+  return WithLibrary(
+      [&](CReaderLibrary& library) { return library.Open(path, document, &CDocSession::OpenDocument2); });
+}
+
+EXPORTED READER_RES Validate(const WideChar* path) {
+  return Guarded([&] {
+    DocumentInfo info;
+    return ReadDocumentInfo(Text(path), info);
+  });
+}
+
+EXPORTED READER_RES GetDocumentVersion(const WideChar* path, std::uint32_t* version, std::uint32_t* release) {
+  return Guarded([&] {
+    DocumentInfo info;
+    ReadDocumentInfo(Text(path), info);
+    const std::uint32_t index = GetReleaseIndexOfVersion(info.versionNumber);
+    if (HandOut(version, info.versionNumber) != READER_RES_OK || HandOut(release, index) != READER_RES_OK) {
+      return READER_RES_FAILED;
+    }
+    const READER_RES result = CheckVersion(info);
+    return result == READER_RES_OK && index == kNoReleaseIndex ? READER_RES_VERSION_TOO_OLD : result;
+  });
+}
+
+EXPORTED READER_RES GetReferredDocumentNames(const WideChar* path, std::uint32_t* count, WideChar*** names,
+                                             std::uint8_t resolve) {
+  return WithLibrary([&](CReaderLibrary& library) {
+    StreamDirectory streams;
+    streams.Open(Text(path), false);
+    const DocumentInfo& info = streams.Info();
+    const READER_RES result = CheckVersion(info);
+    const Stream& header = streams.First(StreamKind::Header);
+    if (result != READER_RES_OK || header.Data().empty()) return result;
+    std::vector<ExternalObject> references = ReadDocumentHeader(header.Parser()).references;
+    if (resolve) {
+      std::vector<std::u16string> places = library.SearchFolders();
+      places.emplace_back(FolderOf(info.path));
+      references = LocateReferences(references, info.type, DocumentSearch(std::move(places)));
+    }
+    std::vector<std::u16string> texts;
+    for (ExternalObject& reference : references) {
+      texts.push_back(std::move(resolve ? reference.path : reference.name));
+    }
+    return HandOut(count, names, texts);
   });
 }
 

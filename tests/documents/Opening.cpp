@@ -1,25 +1,34 @@
 #include <gtest/gtest.h>
 
-#include "api/Documents.h"
-
+#include "api/swreader.h"
+#include "kit/AskEverything.h"
 #include "kit/RealDocuments.h"
 #include "kit/TestKernel.h"
-#include "library/DocSession.h"
 
-TEST(RealDocuments, Open) {
+namespace {
+
+void AskDocument(IModelDoc& model, DocumentType type, int number) {
+  AskEverything(model, number);
+  if (type == DocumentType::Part) AskEverything(static_cast<IPartDoc&>(model), number);
+  if (type == DocumentType::Assembly) AskEverything(static_cast<IAssemblyDoc&>(model), number);
+  if (type == DocumentType::Drawing) AskEverything(static_cast<IDrawingDoc&>(model), number);
+}
+
+}  // namespace
+
+TEST(RealDocuments, OpenAndAnswerEveryQuestion) {
   const TestKernel kernel;
+  Initialize();
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc&) {
-    CDocSession session;
     IModelDoc* model = nullptr;
-    const READER_RES result = session.OpenDocument2(document.path, &model);
-    if (document.version > kNewestVersion) {
-      EXPECT_EQ(result, READER_RES_VERSION_TOO_NEW);
-      EXPECT_FALSE(model);
-      return;
-    }
-    ASSERT_EQ(result, READER_RES_OK);
+    const bool isServed = document.version <= kNewestVersion;
+    const READER_RES result = OpenDocument2(document.path.c_str(), &model);
+    ASSERT_EQ(result, isServed ? READER_RES_OK : READER_RES_VERSION_TOO_NEW);
+    if (!isServed) return;
     std::uint32_t type = 9;
     EXPECT_EQ(model->GetDocumentType(&type), READER_RES_OK);
     EXPECT_EQ(type, static_cast<std::uint32_t>(document.type));
+    for (const int number : {0, 1, 200}) AskDocument(*model, document.type, number);
   });
+  Terminate();
 }

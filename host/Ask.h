@@ -1,0 +1,44 @@
+#pragma once
+
+#include "host/Reader.h"
+#include "host/Sections.h"
+#include "host/Text.h"
+
+// These ask an operation for its value, which is null where the document has none:
+//   Text([&](WideChar** name) { return manager.GetConfigurationName(i, name); })
+
+template <class Ask>
+Json Text(Ask ask) {
+  WideChar* text = nullptr;
+  if (ask(&text) != READER_RES_OK || !text) return nullptr;
+  Json value = ToUtf8(text);
+  reader.DeleteMemory(text);
+  return value;
+}
+
+template <class Value, class Ask>
+Json Number(Ask ask) {
+  Value value{};
+  return ask(&value) == READER_RES_OK ? Json(value) : Json();
+}
+
+template <class Ask>
+Json Texts(Ask ask) {
+  std::uint32_t count = 0;
+  WideChar** texts = nullptr;
+  if (ask(&count, &texts) != READER_RES_OK) return nullptr;
+  Json values = Json::array();
+  for (std::uint32_t i = 0; i < count; ++i) {
+    values.push_back(Text([&](WideChar** text) {
+      *text = texts[i];
+      return READER_RES_OK;
+    }));
+  }
+  reader.DeleteMemory(texts);
+  return values;
+}
+
+// Leaves out what the document does not have.
+inline void Add(Json& object, const char* name, Json value) {
+  if (!value.is_null()) object[name] = std::move(value);
+}

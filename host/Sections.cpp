@@ -1,0 +1,69 @@
+#include "host/Sections.h"
+
+#include <algorithm>
+
+#include "host/Ask.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+Json ReadConfigurations(const Document& document) {
+  if (!document.manager) return nullptr;
+  IConfigMgr& manager = *document.manager;
+  std::uint32_t count = 0;
+  std::uint32_t active = 0;
+  manager.GetConfigurationCount(&count);
+  manager.GetActiveConfigurationIndex(&active);
+  Json configurations = Json::array();
+  for (std::uint32_t i = 0; i < count; ++i) {
+    const auto ask = [&](auto operation) {
+      return [&manager, operation, i](auto* value) { return (manager.*operation)(i, value); };
+    };
+    Json& it = configurations.emplace_back();
+    Add(it, "name", Text(ask(&IConfigMgr::GetConfigurationName)));
+    Add(it, "comment", Text(ask(&IConfigMgr::GetConfigurationComment)));
+    Add(it, "alternateName", Text(ask(&IConfigMgr::GetConfigurationAlternateName)));
+    Add(it, "description", Text(ask(&IConfigMgr::GetConfigurationDescription)));
+    Add(it, "type", Number<std::uint32_t>(ask(&IConfigMgr::GetConfigurationType)));
+    Add(it, "flag", Number<std::uint8_t>(ask(&IConfigMgr::GetConfigurationFlag)));
+    Add(it, "id", Number<std::uint32_t>(ask(&IConfigMgr::GetConfigurationId)));
+    it["active"] = i == active;
+  }
+  return configurations;
+}
+
+Lines TellConfigurations(const Json& configurations) {
+  Lines lines;
+  for (const Json& it : configurations) {
+    std::string line = it.value("name", "");
+    const std::string description = it.value("description", "");
+    if (!description.empty()) line += ": " + description;
+    if (it["active"] && configurations.size() > 1) line += " (active)";
+    lines.push_back(std::move(line));
+  }
+  return lines;
+}
+
+Json ReadReferences(const Document& document) {
+  return Texts([&](std::uint32_t* count, WideChar*** names) {
+    return reader.GetReferredDocumentNames(document.path.c_str(), count, names, false);
+  });
+}
+
+// The library tells every entry of the document's list, people want to know each document once.
+Lines TellReferences(const Json& references) {
+  Lines lines;
+  for (const Json& it : references) {
+    const auto name = it.is_string() ? it.get<std::string>() : std::string();
+    if (!name.empty() && std::find(lines.begin(), lines.end(), name) == lines.end()) lines.push_back(name);
+  }
+  return lines;
+}
+
+}  // namespace
+
+const std::vector<Section> kSections = {
+    {"configurations", ReadConfigurations, TellConfigurations},
+    {"references", ReadReferences, TellReferences},
+};

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <nlohmann/json.hpp>
+#include <string>
+#include <vector>
+
+#include "api/Documents.h"
+
+using Json = nlohmann::ordered_json;
+
+struct Document {
+  std::u16string path;
+  IModelDoc* model;
+  IConfigMgr* manager;  // null for a drawing
+};
+
+// One thing that a document holds.
+struct Section {
+  const char* name;
+  Json (*read)(const Document& document);                 // null where the document has none
+  std::vector<std::string> (*tell)(const Json& content);  // the same in lines for people
+};
+
+// What swinfo shows, in its order. Whatever the library makes available gets its row here.
+extern const std::vector<Section> kSections;

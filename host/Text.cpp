@@ -1,0 +1,32 @@
+#include "host/Text.h"
+
+namespace {
+
+constexpr char32_t kReplacement = 0xFFFD;
+
+void Append(std::string& text, char32_t c) {
+  if (c < 0x80) {
+    text += static_cast<char>(c);
+    return;
+  }
+  int more = c < 0x800 ? 1 : c < 0x10000 ? 2 : 3;
+  text += static_cast<char>((0xFF00 >> (more + 1)) | (c >> (6 * more)));
+  while (more-- > 0) text += static_cast<char>(0x80 | (c >> (6 * more) & 0x3F));
+}
+
+}  // namespace
+
+std::string ToUtf8(std::u16string_view text) {
+  std::string result;
+  for (std::size_t i = 0; i < text.size(); ++i) {
+    char32_t c = text[i];
+    if (c >= 0xD800 && c < 0xE000) {
+      const char32_t low = i + 1 < text.size() ? text[i + 1] : 0;
+      const bool isPair = c < 0xDC00 && low >= 0xDC00 && low < 0xE000;
+      c = isPair ? 0x10000 + ((c - 0xD800) << 10) + (low - 0xDC00) : kReplacement;
+      i += isPair;
+    }
+    Append(result, c);
+  }
+  return result;
+}

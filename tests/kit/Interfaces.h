@@ -1,0 +1,114 @@
+#pragma once
+
+#include <tuple>
+
+#include "api/Documents.h"
+#include "api/Properties.h"
+#include "api/Topology.h"
+
+// The operations of each interface, without those that it inherits, in the order of its slots.
+template <class Interface>
+constexpr auto kOperations = nullptr;
+
+template <>
+inline constexpr auto kOperations<IConfigMgr> =
+    std::make_tuple(&IConfigMgr::GetConfigurationCount, &IConfigMgr::GetConfigurationName,
+                    &IConfigMgr::GetConfigurationComment, &IConfigMgr::GetConfigurationAlternateName,
+                    &IConfigMgr::GetConfigurationType, &IConfigMgr::GetConfigurationFlag,
+                    &IConfigMgr::GetConfigurationDescription, &IConfigMgr::GetConfigurationId,
+                    &IConfigMgr::GetActiveConfigurationIndex, &IConfigMgr::GetConfigurationPreview,
+                    &IConfigMgr::GetConfigurationPreviewPNG, &IConfigMgr::GetCustomPropertyCount,
+                    &IConfigMgr::GetCustomProperty, &IConfigMgr::GetModelDocument);
+
+template <>
+inline constexpr auto kOperations<IModelDoc> = std::make_tuple(
+    &IModelDoc::GetPathName, &IModelDoc::GetReleaseNumber, &IModelDoc::GetDocumentType,
+    &IModelDoc::GetCreatedFileTime, &IModelDoc::GetCreatedTime, &IModelDoc::GetModifiedFileTime,
+    &IModelDoc::GetConfigurationAuxValue, &IModelDoc::GetOlePackage, &IModelDoc::GetUnitSystem,
+    &IModelDoc::GetLengthUnit, &IModelDoc::GetDualLengthUnit, &IModelDoc::GetAngleUnit,
+    &IModelDoc::GetDensityUnit, &IModelDoc::GetForceUnit, &IModelDoc::GetVersionHistory,
+    &IModelDoc::GetSummaryInfoCount, &IModelDoc::GetSummaryInfo, &IModelDoc::GetCustomPropertyCount,
+    &IModelDoc::GetCustomProperty, &IModelDoc::GetConfigMgr, &IModelDoc::GetDisplayStateMgr,
+    &IModelDoc::GetBoundingBox, &IModelDoc::GetOrigin, &IModelDoc::GetOriginPoint,
+    &IModelDoc::GetRefPlaneCount, &IModelDoc::GetRefPlaneInfo, &IModelDoc::GetRefPlaneGeometry,
+    &IModelDoc::GetRefPlaneFlags, &IModelDoc::GetRefAxisCount, &IModelDoc::GetRefAxisInfo,
+    &IModelDoc::GetRefAxisGeometry, &IModelDoc::GetRefAxisFlags, &IModelDoc::GetExternalReferences,
+    &IModelDoc::GetRefPointCount, &IModelDoc::GetRefPointInfo, &IModelDoc::GetRefPointGeometry,
+    &IModelDoc::GetRefPointFlags, &IModelDoc::GetCameraCount, &IModelDoc::GetCamera,
+    &IModelDoc::GetMassProperty, &IModelDoc::GetDraftingStandard, &IModelDoc::HasRelocatedReferences,
+    &IModelDoc::SetRelocatedReferencesAccepted, &IModelDoc::GetCoordSystemCount,
+    &IModelDoc::GetCoordSystemInfo, &IModelDoc::GetCoordSystemGeometry, &IModelDoc::GetCoordSystemFlags,
+    &IModelDoc::GetSectionViewCount, &IModelDoc::GetSectionView, &IModelDoc::GetAmbientLight,
+    &IModelDoc::GetDirectionalLightCount, &IModelDoc::GetDirectionalLight, &IModelDoc::GetPointLightCount,
+    &IModelDoc::GetPointLight, &IModelDoc::GetSpotLightCount, &IModelDoc::GetSpotLight,
+    &IModelDoc::FindLightByName, &IModelDoc::GetFirstBiographyEntry, &IModelDoc::GetLastBiographyEntry,
+    &IModelDoc::GetFirstAnnotation, &IModelDoc::GetAnnotationViewCount, &IModelDoc::GetAnnotationView,
+    &IModelDoc::GetViewCount, &IModelDoc::GetViewInfo, &IModelDoc::GetModelDetails,
+    &IModelDoc::GetSketchCount, &IModelDoc::GetSketch, &IModelDoc::GetSelectionSetFolder,
+    &IModelDoc::GetThirdPartyStream, &IModelDoc::ResolveEntityReference,
+    &IModelDoc::GetInformationPropertyCount, &IModelDoc::GetInformationProperty);
+
+template <>
+inline constexpr auto kOperations<IPartDoc> = std::make_tuple(
+    &IPartDoc::GetPartitionData, &IPartDoc::GetPartitionTransmitData, &IPartDoc::GetBodyFileCount,
+    &IPartDoc::GetBodyFileCompanionData, &IPartDoc::GetBodyFileDataEx, &IPartDoc::GetBodyFileData,
+    &IPartDoc::GetLegacyBodyFileCount, &IPartDoc::GetLegacyBodyFileData, &IPartDoc::GetAppearance,
+    &IPartDoc::GetMaterialProperty, &IPartDoc::GetBodyCount, &IPartDoc::GetBody,
+    &IPartDoc::GetBodyInTreeOrder, &IPartDoc::GetFacetedBodyCount, &IPartDoc::GetFacetedBody,
+    &IPartDoc::GetMeshCount, &IPartDoc::GetMesh, &IPartDoc::GetPointCloudCount, &IPartDoc::GetPointCloud,
+    &IPartDoc::GetFaceCount, &IPartDoc::GetFaceBodyOffsets, &IPartDoc::GetFaceBodyTable,
+    &IPartDoc::GetFaceTessellation, &IPartDoc::GetToolboxPartType, &IPartDoc::GetMeshEntityCount,
+    &IPartDoc::GetMeshEntity, &IPartDoc::GetAtomIdGroup, &IPartDoc::GetMaterial);
+
+template <>
+inline constexpr auto kOperations<IAssemblyDoc> = std::make_tuple(
+    &IAssemblyDoc::GetAppearance, &IAssemblyDoc::GetMissingDocumentList, &IAssemblyDoc::GetComponentCount,
+    &IAssemblyDoc::GetComponent, &IAssemblyDoc::GetAssemblyBodyCount,
+    &IAssemblyDoc::GetAssemblyBodyComponents, &IAssemblyDoc::GetAssemblyBodyInfo,
+    &IAssemblyDoc::GetAssemblyBodyTag, &IAssemblyDoc::GetAssemblyBodyData,
+    &IAssemblyDoc::GetAssemblyBodyFaces, &IAssemblyDoc::GetAssemblyBody, &IAssemblyDoc::GetBodyCount,
+    &IAssemblyDoc::GetBody, &IAssemblyDoc::GetComponentAppearanceCount,
+    &IAssemblyDoc::GetComponentAppearanceTarget, &IAssemblyDoc::GetComponentAppearance,
+    &IAssemblyDoc::GetComponentGroupCount, &IAssemblyDoc::GetComponentGroupTargets,
+    &IAssemblyDoc::GetComponentGroup, &IAssemblyDoc::GetMateCount, &IAssemblyDoc::GetMate);
+
+template <>
+inline constexpr auto kOperations<IDrawingDoc> = std::make_tuple(
+    &IDrawingDoc::GetSheetCount, &IDrawingDoc::GetSheet, &IDrawingDoc::GetLineStyleCount,
+    &IDrawingDoc::GetLineStyle, &IDrawingDoc::GetLineFontCount, &IDrawingDoc::GetLineFont,
+    &IDrawingDoc::GetRelationValue, &IDrawingDoc::GetLayerManager, &IDrawingDoc::GetTextElementCount,
+    &IDrawingDoc::GetTextElement, &IDrawingDoc::ResolveViewModels);
+
+template <>
+inline constexpr auto kOperations<IDocumentProp> = std::make_tuple(&IDocumentProp::GetName,
+                                                                   &IDocumentProp::GetValueType,
+                                                                   &IDocumentProp::GetValue,
+                                                                   &IDocumentProp::GetDateValue);
+
+template <>
+inline constexpr auto kOperations<ICustomProp> = std::make_tuple(&ICustomProp::GetResolvedValue);
+
+template <>
+inline constexpr auto kOperations<IBody> =
+    std::make_tuple(&IBody::GetTag, &IBody::GetTransmitData, &IBody::GetTransmitChunks, &IBody::GetBodyType,
+                    &IBody::GetAttributeAtomId, &IBody::GetAtomIds, &IBody::GetAtomId, &IBody::GetName,
+                    &IBody::IsVisible, &IBody::GetAppearance, &IBody::GetMaterialProperty,
+                    &IBody::GetOwnAppearance, &IBody::HasOwnAppearance, &IBody::GetFaceCount, &IBody::GetFace,
+                    &IBody::GetEdgeCount, &IBody::GetEdge, &IBody::GetVertexCount, &IBody::GetVertex);
+
+template <>
+inline constexpr auto kOperations<IFace> = std::make_tuple(&IFace::GetIdentifier, &IFace::GetPersistentIds,
+                                                           &IFace::GetAdjacencyIds, &IFace::GetAppearance,
+                                                           &IFace::HasOwnAppearance, &IFace::GetOwnAppearance,
+                                                           &IFace::GetTessellation, &IFace::GetEdgeCount,
+                                                           &IFace::GetEdge, &IFace::GetName);
+
+template <>
+inline constexpr auto kOperations<IEdge> = std::make_tuple(&IEdge::GetIdentifier, &IEdge::GetPersistentIds,
+                                                           &IEdge::GetAdjacencyIds, &IEdge::GetStartVertex,
+                                                           &IEdge::GetEndVertex, &IEdge::GetFaceCount,
+                                                           &IEdge::GetFace, &IEdge::FacesShareSurface);
+
+template <>
+inline constexpr auto kOperations<IVertex> = std::make_tuple(&IVertex::GetIdentifier, &IVertex::GetFaceCount,
+                                                             &IVertex::GetFace, &IVertex::GetAdjacencyIds);
