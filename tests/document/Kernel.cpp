@@ -1,14 +1,10 @@
 #include "document/Kernel.h"
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include "kit/TestKernel.h"
 #include "platform/Process.h"
 #include "platform/Text.h"
-
-using testing::ElementsAre;
-using testing::IsEmpty;
-using testing::SizeIs;
 
 namespace {
 
@@ -52,30 +48,30 @@ TEST(Kernel, AnswersFromTheHostsEntitiesAndGivesEveryArrayBack) {
   TestKernel host;
   const PsTag body = host.Add(Cube(7));
   EXPECT_EQ(Kernel::BodyType(body), 5601);
-  EXPECT_THAT(Kernel::BodyFaces(body), SizeIs(6));
-  EXPECT_THAT(Kernel::BodyVertices(body), SizeIs(8));
+  EXPECT_EQ(Kernel::BodyFaces(body).size(), 6u);
+  EXPECT_EQ(Kernel::BodyVertices(body).size(), 8u);
   const Tags edges = Kernel::BodyEdges(body);
-  ASSERT_THAT(edges, SizeIs(12));
+  ASSERT_EQ(edges.size(), 12u);
 
   const auto [start, end] = Kernel::EdgeVertices(edges[0]);
-  EXPECT_THAT(Kernel::VertexEdges(start), ElementsAre(edges[0], edges[3], edges[8]));
-  EXPECT_THAT(Kernel::VertexFaces(end), SizeIs(3));
+  EXPECT_EQ(Kernel::VertexEdges(start), Tags({edges[0], edges[3], edges[8]}));
+  EXPECT_EQ(Kernel::VertexFaces(end).size(), 3u);
   const PsTag use = Kernel::FirstUse(edges[0]);
   EXPECT_FALSE(Kernel::IsForward(use));
   EXPECT_EQ(Kernel::UseEdge(Kernel::PreviousUse(use)), edges[1]);
   const Tags faces = Kernel::EdgeFaces(edges[0]);
-  ASSERT_THAT(faces, SizeIs(2));
+  ASSERT_EQ(faces.size(), 2u);
   EXPECT_EQ(Kernel::Class(faces[0]), 5004u);
   EXPECT_NE(Kernel::FaceSurface(faces[0]), Kernel::FaceSurface(faces[1]));
   const Tags loops = Kernel::FaceLoops(faces[1]);
-  ASSERT_THAT(loops, SizeIs(1));
-  EXPECT_THAT(Kernel::LoopEdges(loops[0]), ElementsAre(edges[0], edges[9], edges[4], edges[8]));
+  ASSERT_EQ(loops.size(), 1u);
+  EXPECT_EQ(Kernel::LoopEdges(loops[0]), Tags({edges[0], edges[9], edges[4], edges[8]}));
 
-  EXPECT_THAT(Kernel::IntegerAttributes(edges[4], "EDGE_PERM_ID_2001"),
-              ElementsAre(ElementsAre(ElementsAre(1, 7, 5, 0), IsEmpty(), IsEmpty())));
+  const std::vector<Kernel::IntegerFields> ids = {{{1, 7, 5, 0}, {}, {}}};
+  EXPECT_EQ(Kernel::IntegerAttributes(edges[4], "EDGE_PERM_ID_2001"), ids);
   EXPECT_TRUE(Kernel::HasAttribute(edges[4], "EDGE_PERM_ID_2001"));
   EXPECT_FALSE(Kernel::HasAttribute(body, "EDGE_PERM_ID_2001"));
-  EXPECT_THAT(Kernel::IntegerAttributes(body, "UNHEARD_OF"), IsEmpty());
+  EXPECT_TRUE(Kernel::IntegerAttributes(body, "UNHEARD_OF").empty());
   EXPECT_EQ(host.Outstanding(), 0u);
 }
 
@@ -88,16 +84,16 @@ TEST(Kernel, ReceivesPartsFromFilesAndFromMemory) {
     TestKernel host;
     ASSERT_EQ(Kernel::Register(TableWithout(missing)), READER_RES_OK);
     host.coming = {{Cube(1), Cube(2)}, {Cube(3)}, {Cube(4)}, {Cube(5), Cube(6)}};
-    EXPECT_THAT(Kernel::ReceiveParts(path).value_or(Tags()), SizeIs(2));
-    EXPECT_THAT(Kernel::ReceiveParts(Bytes(data)).value_or(Tags()), SizeIs(1));
-    EXPECT_THAT(Kernel::PartBodies(Kernel::ReceivePart(path).value_or(0)), SizeIs(1));
-    EXPECT_THAT(Kernel::PartBodies(Kernel::ReceivePart(Bytes(data)).value_or(0)), SizeIs(2));
-    ASSERT_THAT(host.received, SizeIs(4));
+    EXPECT_EQ(Kernel::ReceiveParts(path).value_or(Tags()).size(), 2u);
+    EXPECT_EQ(Kernel::ReceiveParts(Bytes(data)).value_or(Tags()).size(), 1u);
+    EXPECT_EQ(Kernel::PartBodies(Kernel::ReceivePart(path).value_or(0)).size(), 1u);
+    EXPECT_EQ(Kernel::PartBodies(Kernel::ReceivePart(Bytes(data)).value_or(0)).size(), 2u);
+    ASSERT_EQ(host.received.size(), 4u);
     for (const auto& received : host.received) EXPECT_EQ(received.data, data);
 
     // Refused, it is tried without the extension.
     EXPECT_EQ(Kernel::ReceiveParts(path), std::nullopt);
-    ASSERT_THAT(host.received, SizeIs(6));
+    ASSERT_EQ(host.received.size(), 6u);
     EXPECT_EQ(host.received[5].path + ".xmt_bin", host.received[4].path);
     EXPECT_EQ(host.Outstanding(), 0u);
   }
