@@ -10,19 +10,20 @@
 
 namespace {
 
-// Parts can refer to each other in a circle.
-class Entered {
+// A part whose bodies are being loaded. Parts can refer to each other in a circle.
+class Loading {
  public:
-  Entered(std::vector<std::u16string>& paths, std::u16string path) : paths_(paths) {
-    isNew_ = std::ranges::find(paths, path) == paths.end();
+  Loading(std::vector<std::u16string>& paths, std::u16string path) : paths_(paths) {
     paths.push_back(std::move(path));
   }
-  ~Entered() { paths_.pop_back(); }
-  bool IsNew() const { return isNew_; }
+  ~Loading() { paths_.pop_back(); }
+
+  bool Includes(std::u16string_view path) const {
+    return std::ranges::find(paths_, LowerAscii(path)) != paths_.end();
+  }
 
  private:
   std::vector<std::u16string>& paths_;
-  bool isNew_;
 };
 
 // What others call a document.
@@ -68,11 +69,10 @@ std::map<std::u16string, std::vector<CBody*>> LoadReferencedBodies(
     const CSolidWorksDoc& root, const std::vector<RelocatedReference>& relocated) {
   std::map<std::u16string, std::vector<CBody*>> bodies;
   Session& session = root.GetSession();
-  const Entered entered(session.loadingBodies, LowerAscii(root.Info().path));
-  if (!entered.IsNew()) return bodies;
+  const Loading loading(session.loadingBodies, LowerAscii(root.Info().path));
   for (const RelocatedReference& reference : relocated) {
     const std::vector<std::u16string> features = FeaturesFrom(root, BaseName(reference.from));
-    if (features.empty()) continue;
+    if (features.empty() || loading.Includes(reference.to)) continue;
     for (CBody* body : OpenBodies(session, reference.to)) {
       body->name = u'<' + BaseName(reference.to) + u">-<" + body->name + u'>';
       for (const std::u16string& feature : features) bodies[feature].push_back(body);

@@ -33,7 +33,8 @@ class HeaderWriter : public ArchiveWriter {
     }
   }
 
-  std::uint32_t External(std::u16string_view path, std::u16string_view name, int componentUses) {
+  std::uint32_t External(std::u16string_view path, std::u16string_view name, int componentUses,
+                         int featureUses = 0) {
     Object("moExtObject_c");
     const std::uint32_t number = LastObject();
     if (Parser().Version() >= 4100) {
@@ -47,7 +48,7 @@ class HeaderWriter : public ArchiveWriter {
       Text(path);
       Fill("[>1950 u32] u32").U16(2);
     }
-    U32(componentUses, 0).Fill("[>2200 u32 str u32] [>2500 u32] [>3400 u32]");
+    U32(componentUses, featureUses).Fill("[>2200 u32 str u32] [>2500 u32] [>3400 u32]");
     return number;
   }
 

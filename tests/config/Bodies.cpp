@@ -1,0 +1,49 @@
+#include <gtest/gtest.h>
+
+#include "config/Atoms.h"
+#include "config/EmbeddedBodies.h"
+#include "kit/DocumentWriter.h"
+#include "kit/HeaderWriter.h"
+#include "kit/Packing.h"
+#include "streams/Header.h"
+
+// Up to version 4400 the records of features hold them, with other data between.
+TEST(Atoms, AreFoundInOldVersionsByTheirValues) {
+  for (const int version : {2200, 2500, 2800, 3400, 3800, 4400}) {
+    HeaderWriter out(version);
+    out.Object("suObList").Count(2);
+    out.Named(1, u"F1", {{0, 1}});
+    out.Named(2, u"F2", {{0, 2}});
+    for (const int id : {11, 12}) {
+      out.U32(-1, -1, 5, 1, 1).Object("moAtom_c");
+      if (id == 11) out.Object("moCStringHandle_c").String(u"mine");
+      if (id == 12) out.Null();
+      out.Zeros(8).U32(-1).Zeros(8).Fill("[>2500 skip4 [<3800 skip2] [=3400 skip4]]");
+      out.U32(id, id == 11, 2, 1).Zeros(8).U32(id == 12, 1, -1).Fill("[>=2500 u32 u32*2] [>3800 u32]", 44);
+    }
+    TestDocument document(DocumentWriter(version).Add(u"Contents/Config-0", out.Data()));
+    const std::vector<Atom> atoms = ReadAtoms(out.Parser(), document->Get<CHeader>(0));
+    ASSERT_EQ(atoms.size(), 2u) << version;
+    EXPECT_EQ(atoms[0].name, u"mine") << version;
+    EXPECT_EQ(atoms[0].lastFeature, 2) << version;
+    EXPECT_TRUE(atoms[0].isPast && !atoms[0].isHidden) << version;
+    EXPECT_EQ(atoms[1].name, u"") << version;
+    EXPECT_TRUE(!atoms[1].isPast && atoms[1].isHidden) << version;
+    EXPECT_EQ(atoms[1].group, version < 2500 ? 0 : 44) << version;
+  }
+}
+
+// Of curves that tell it neither way before their data, lists behind them do.
+TEST(EmbeddedBodies, MayTellBehindTheirDataThatTheyAreHidden) {
+  for (const int version : {4100, 10000}) {
+    for (const int hidden : {0, 1}) {
+      ArchiveWriter out(version);
+      const Buffer packed = PackInChunks(Buffer(9, 'x'));
+      out.Zeros(30).U32(packed.size()).Append(packed).Fill("[>4100 skip2] skip16");
+      out.U16(3).U32(7, 7, 7).U16(3).Zeros(50).U16(3).U32(1, 2, 3).Zeros(6).U16(hidden);
+      const std::vector<EmbeddedBody> bodies = FindEmbeddedBodies(out.Parser());
+      ASSERT_EQ(bodies.size(), 1u);
+      EXPECT_EQ(IsCurveHidden(out.Parser(), bodies[0]), hidden) << version;
+    }
+  }
+}

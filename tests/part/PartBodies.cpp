@@ -1,0 +1,253 @@
+#include "part/PartBodies.h"
+
+#include <gmock/gmock.h>
+
+#include "api/Documents.h"
+#include "kit/Bytes.h"
+#include "kit/DocumentWriter.h"
+#include "kit/HeaderWriter.h"
+#include "kit/Packing.h"
+#include "kit/TestKernel.h"
+#include "library/DocSession.h"
+#include "platform/Process.h"
+#include "platform/Text.h"
+
+using testing::ElementsAre;
+using testing::IsEmpty;
+
+namespace {
+
+const Buffer kData = {'P', 'S', 1, 2, 3};
+
+// Packed data with their size before them, as often as the stream holds some.
+Buffer Packed(int blocks = 1) {
+  Buffer stream;
+  for (int i = 0; i < blocks; ++i) {
+    const Buffer packed = PackInChunks(kData);
+    Put<std::uint32_t>(stream, packed.size());
+    Append(stream, packed);
+  }
+  return stream;
+}
+
+struct TestAtom {
+  int id;
+  bool isPast;
+  int feature;
+};
+
+// The main stream of a configuration: the features "F1" to "F9", and atoms.
+Buffer Main(std::int32_t version, const std::vector<TestAtom>& atoms) {
+  HeaderWriter out(version);
+  out.Object("suObList").Count(9);
+  for (int id = 1; id <= 9; ++id) out.Named(id, u'F' + ToWide(id), {{0, id}});
+  out.U32(atoms.size());
+  for (const auto& [id, isPast, feature] : atoms) {
+    out.Object("moAtom_c").Null().Fill("skip16 [>9000 str] skip8 [>5000 skip4]");
+    out.U32(id, isPast, feature, feature).Zeros(20).U32(0).Zeros(12);
+  }
+  return out.Data();
+}
+
+KernelBody Body(int atomId, std::int32_t type = 5601, int feature = 0) {
+  KernelBody body;
+  body.type = type;
+  if (atomId != 0) body.attributes = {{kAtomId, {{atomId}}, {}}};
+  body.faces.resize(1);
+  if (feature != 0) body.faces[0].attributes = {{kFaceId, {{1, feature, 5, 0}}, {}}};
+  return body;
+}
+
+std::vector<std::u16string> Names(const PartBodies& bodies) {
+  std::vector<std::u16string> names;
+  for (const CBody* body : bodies.All()) names.push_back(body->name);
+  return names;
+}
+
+}  // namespace
+
+TEST(PartBodies, KeepEachBodyOfThePartitionThatIsSomething) {
+  TestDocument part(
+      DocumentWriter(9000)
+          .Add(u"Contents/Config-0", Main(9000, {{11, false, 1}, {12, false, 2}, {13, false, 2}}))
+          .Add(u"Contents/Config-0-Partition", Packed(2)));
+  TestKernel kernel;
+  kernel.coming = {{Body(11), Body(11), Body(12), Body(13, 5602), Body(0, 5601, 4), Body(0, 5602), Body(99)}};
+  PartBodies bodies(*part, 0);
+  bodies.Load({});
+  EXPECT_THAT(Names(bodies), ElementsAre(u"F1", u"F2[1]", u"F2[2]", u"F4", u"NONAME"));
+  EXPECT_EQ(bodies.State(), READER_RES_OK);
+  EXPECT_THAT(kernel.received, ElementsAre(testing::Field(&TestKernel::Received::data, kData)));
+  EXPECT_EQ(kernel.Outstanding(), 0u);
+}
+
+TEST(PartBodies, SayWhyTheyAreNotAll) {
+  Buffer damaged = Packed();
+  damaged[30] ^= 1;
+  struct {
+    const char* what;
+    Buffer partition;
+    std::vector<std::vector<KernelBody>> coming;
+    READER_RES state;
+  } const cases[] = {
+      {"complete", Packed(), {{Body(11)}}, READER_RES_OK},
+      {"missing", {}, {}, READER_RES_DATA_UNAVAILABLE},
+      {"damaged", damaged, {{Body(11)}}, READER_RES_NO_BODIES_INCOMPLETE},
+      {"refused", Packed(), {}, READER_RES_NO_BODIES_INCOMPLETE},
+  };
+  for (const auto& [what, partition, coming, state] : cases) {
+    DocumentWriter writer(9000);
+    writer.Add(u"Contents/Config-0", Main(9000, {}));
+    if (!partition.empty()) writer.Add(u"Contents/Config-0-Partition", partition);
+    TestDocument part(writer);
+    TestKernel kernel;
+    kernel.coming = coming;
+    PartBodies bodies(*part, 0);
+    bodies.Load({});
+    EXPECT_EQ(bodies.State(), state) << what;
+  }
+}
+
+// Meshes lie in a file of their own, which the kernel may read until the document is closed.
+TEST(PartBodies, LeaveNoFileBehind) {
+  for (const bool isRefused : {false, true}) {
+    const std::u16string folder = TempFolder() + u"\\swreader-" + NextTempName();
+    ASSERT_EQ(CreateNewFolder(folder), Created::Yes);
+    TestKernel kernel;
+    if (!isRefused) kernel.coming = {{Body(11)}};
+    {
+      TestDocument part(DocumentWriter(12000)
+                            .Add(u"Contents/Config-0", Main(12000, {{11, false, 1}}))
+                            .Add(u"Contents/Config-0-Partition", Packed(3)));
+      part->GetSession().temporaryFolder = folder;
+      PartBodies bodies(*part, 0);
+      bodies.Load({});
+      EXPECT_EQ(bodies.All().size(), isRefused ? 0u : 1u);
+      ASSERT_FALSE(kernel.received.empty());
+      EXPECT_TRUE(kernel.received[0].path.ends_with(".xmp_bin")) << kernel.received[0].path;
+      RemoveFolder(folder);  // which only an empty one obeys
+      EXPECT_EQ(Exists(folder), !isRefused);
+    }
+    RemoveFolder(folder);
+    EXPECT_FALSE(Exists(folder));
+  }
+}
+
+TEST(PartBodies, NumberThoseOfTheOldestVersion) {
+  TestDocument part(DocumentWriter(1950)
+                        .Add(u"Contents/Config-0-Body", Packed())
+                        .Add(u"Contents/Config-0-Body2", Packed())
+                        .Add(u"Contents/Config-1-Body", Packed()));
+  TestKernel kernel;
+  kernel.coming = {{Body(0)}, {Body(0)}, {Body(0)}};
+  PartBodies bodies(*part, 0);
+  bodies.Load({});
+  ASSERT_EQ(bodies.All().size(), 2u);
+  EXPECT_EQ(bodies.All()[0]->atomId, 1);
+  EXPECT_EQ(bodies.All()[1]->atomId, 2);
+}
+
+namespace {
+
+// Bodies as they lie in the records of features.
+struct TestEmbedded {
+  int state = 0;
+  int groupCount = 0;
+};
+
+Buffer Features(std::int32_t version, const std::vector<TestEmbedded>& all) {
+  ArchiveWriter out(version);
+  const Buffer packed = PackInChunks(kData);
+  for (const auto& [state, groupCount] : all) {
+    out.Zeros(8).U32(state).Zeros(2);
+    out.U16(groupCount != 0).U32(groupCount != 0 ? 3 : 0).U16(groupCount).Zeros(version > 12000 ? 6 : 2);
+    out.U32(packed.size()).Append(packed).Zeros(40);
+  }
+  return out.Data();
+}
+
+KernelBody Curve(int feature) {
+  KernelBody body = Body(0, 5604);
+  body.edges = {{0, 0, {{kEdgeId, {{1, feature, 5, 0}}, {}}}}};
+  return body;
+}
+
+TestDocument PartWith(std::int32_t version, const std::vector<TestEmbedded>& embedded) {
+  const std::vector<TestAtom> atoms = {{11, false, 1}, {12, true, 2}, {13, false, 3}, {14, false, 3}};
+  return TestDocument(DocumentWriter(version)
+                          .Add(u"Contents/Config-0", Main(version, atoms))
+                          .Add(u"Contents/Config-0-ModelHeader", Main(version, atoms))
+                          .Add(u"Contents/Config-0-Partition", Packed())
+                          .Add(u"Contents/Config-0-ResolvedFeatures", Features(version, embedded)));
+}
+
+}  // namespace
+
+TEST(PartBodies, TakeFromFeaturesWhatThePartitionLacks) {
+  TestDocument part = PartWith(10000, {{}, {}, {}, {}, {.state = 4}, {.state = 5}});
+  TestKernel kernel;
+  // The second is the first one's past, the fourth has the faces of the first.
+  kernel.coming = {{Body(11, 5601, 1)}, {Body(11)}, {Body(12)}, {Body(13, 5601, 3)},
+                   {Body(14, 5601, 1)}, {Curve(4)}, {Curve(5)}};
+  PartBodies bodies(*part, 0);
+  bodies.Load({});
+  EXPECT_THAT(Names(bodies), ElementsAre(u"F1", u"F3[1]", u"F4", u"F5"));
+  EXPECT_FALSE(bodies.All()[2]->isHidden);
+  EXPECT_TRUE(bodies.All()[3]->isHidden);
+}
+
+// Two parts that were made from each other and have both moved.
+TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
+  const std::u16string folder = TempFolder() + u'\\';
+  const std::u16string names[] = {NextTempName(), NextTempName()};
+  std::vector<TempFile> files;
+  for (const std::u16string& name : names)
+    files.push_back(TempFile::CreateAs(folder + name + u".sldprt").value());
+  ArchiveWriter configurations(9000);
+  configurations.Object("dmConfigMgrHeader_c").U16(1).Object("dmConfigHeader_c").U32(1).String(u"Default");
+  configurations.U32(0, 0).String(u"").U32(-1, 0).String(u"").String(u"").U32(0);
+  for (const int self : {0, 1}) {
+    const auto header = [&](std::u16string_view path) {
+      HeaderWriter out(9000);
+      out.Object("suObList").Count(1);
+      out.Named(1, u"Base", {{0, 1}});
+      out.U32(0, 0).Object("moExtObjectList_c").Count(1);
+      out.External(path, u"other", 0, 1);
+      out.U32(0);
+      out.External(files[self].Path(), u"self", 0);
+      out.U32(0, 0);
+      return out.Data();
+    };
+    const std::string keywords = "<Keywords><Feature Name='Base' Type='gone'/></Keywords>";
+    WriteWholeFile(files[self].Path(),
+                   DocumentWriter(9000)
+                       .Add(u"Contents/CMgrHdr2", configurations.Data())
+                       .Add(u"Header2", header(files[1 - self].Path()))
+                       .Add(u"Contents/Config-0", header(u"C:\\gone.sldprt"))
+                       .Add(u"Contents/Config-0-Partition", Packed())
+                       .Add(u"swXmlContents/KeyWords", Buffer(keywords.begin(), keywords.end()))
+                       .Write());
+  }
+  TestKernel kernel;
+  kernel.unpack = [](const Buffer&) { return std::vector{Body(0, 5601, 1)}; };
+  CDocSession session;
+  IModelDoc* model = nullptr;
+  ASSERT_EQ(session.OpenDocument2(files[0].Path(), &model), READER_RES_OK);
+  auto& part = static_cast<IPartDoc&>(*model);
+  std::uint32_t count = 0;
+  IBody* body = nullptr;
+  EXPECT_EQ(part.GetBodyCount(&count), READER_RES_OK);
+  ASSERT_EQ(part.GetBody(0, &body), READER_RES_OK);
+  EXPECT_EQ(static_cast<CBody*>(body)->name, u'<' + names[1] + u">-<Base>");
+}
+
+TEST(PartBodies, HideTheCurvesOfAGroupTogether) {
+  TestDocument part = PartWith(13000, {{.groupCount = 2}, {}, {}, {}});
+  TestKernel kernel;
+  kernel.coming = {{Body(11)}, {Curve(4)}, {Curve(4)}, {Curve(5)}};
+  PartBodies bodies(*part, 0);
+  bodies.Load({});
+  EXPECT_THAT(Names(bodies), ElementsAre(u"F1", u"F4", u"F4", u"F5"));
+  EXPECT_TRUE(bodies.All()[1]->isHidden && bodies.All()[2]->isHidden);
+  EXPECT_FALSE(bodies.All()[3]->isHidden);
+}

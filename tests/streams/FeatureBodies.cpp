@@ -1,0 +1,53 @@
+#include "streams/FeatureBodies.h"
+
+#include <gtest/gtest.h>
+
+#include "kit/ArchiveWriter.h"
+#include "kit/Packing.h"
+
+namespace {
+
+void AddBody(ArchiveWriter& out, bool isExcluded, const Buffer& data) {
+  out.U16(isExcluded).Zeros(8).U32(data.size()).Append(data);
+}
+
+}  // namespace
+
+TEST(FeatureBodies, AreFoundByTheirMarkerInEveryVersion) {
+  const Buffer packed = PackInChunks(Buffer(9, 'x'));
+  struct {
+    int version;
+    Buffer data;
+  } const cases[] = {
+      {2800, {1, 6, 0x48, 0x6C, 9}}, {2800, {1, 6, 0xA8, 0xD8, 9}}, {3100, packed}, {12000, packed}};
+  for (const auto& [version, data] : cases) {
+    ArchiveWriter out(version);
+    out.U32(2).String(u"Imported1");
+    AddBody(out, true, data);
+    out.String(u"Surface_0");
+    AddBody(out, false, data);
+    out.U32(3).Append(Buffer{0xFF, 0xFE, 0xFF});  // a companion, which looks like a text
+    const std::vector<FeatureBody> bodies = ReadFeatureBodies(out.Parser());
+    ASSERT_EQ(bodies.size(), 2u) << version;
+    EXPECT_EQ(bodies[0].name, u"Imported1");
+    EXPECT_EQ(bodies[0].isExcluded, version > 2800);
+    EXPECT_EQ(Buffer(bodies[0].data.begin(), bodies[0].data.end()), data);
+    EXPECT_TRUE(bodies[0].companion.empty());
+    EXPECT_FALSE(bodies[1].isExcluded);
+    EXPECT_EQ(bodies[1].companion.size(), 3u);
+  }
+}
+
+TEST(FeatureBodies, MayConsistOfSeveralPartsSinceVersion12001) {
+  const Buffer packed = PackInChunks(Buffer(9, 'x'));
+  ArchiveWriter out(13000);
+  out.U32(1).String(u"Imported1").U16(0, 0).U32(3);
+  for (const bool isExcluded : {false, true, false}) AddBody(out, isExcluded, packed);
+  const std::vector<FeatureBody> bodies = ReadFeatureBodies(out.Parser());
+  ASSERT_EQ(bodies.size(), 3u);
+  EXPECT_TRUE(bodies[2].isOneOfSeveral && !bodies[2].isExcluded && bodies[1].isExcluded);
+
+  ArchiveWriter none(13000);
+  none.U32(1).String(u"Imported1").U16(0, 0).U32(0);
+  EXPECT_TRUE(ReadFeatureBodies(none.Parser()).empty());
+}
