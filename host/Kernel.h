@@ -3,5 +3,5 @@
 #include "api/PsFunctionTable.h"
 
 // A geometric kernel that is just enough for the library: it accepts whatever begins like transmit data and
-// finds one body without faces in it.
+// finds bodies without faces in it.
 PsFunctionTable SmallKernel();

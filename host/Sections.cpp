@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "host/Ask.h"
+#include "host/Bodies.h"
 
 namespace {
 
@@ -66,4 +67,6 @@ Lines TellReferences(const Json& references) {
 const std::vector<Section> kSections = {
     {"configurations", ReadConfigurations, TellConfigurations},
     {"references", ReadReferences, TellReferences},
+    {"bodies", ReadBodies, TellBodies},
+    {"partition", ReadPartition, TellPartition},
 };
