@@ -4,38 +4,39 @@
 
 ObjectTag ClassNames::Read(CDataParser& in, std::string_view expectedClass) {
   std::uint32_t word = in.Read<std::uint16_t>();
-  if (word == 0xFFFF) {
-    const auto schema = in.Read<std::uint16_t>();
-    const auto length = in.Read<std::uint16_t>();
-    if (length == 0 || length > 63) in.Fail();
-    const Bytes name = in.ReadBytes(length);
-    if (in.Spent()) return {};
-    const auto classPlace = static_cast<std::int32_t>(classes_.size());
-    classes_.emplace_back(reinterpret_cast<const char*>(name.data()), name.size());
-    if (runs_.empty()) named_.emplace(classes_.back(), static_cast<std::int32_t>(entries_.size()));
-    entries_.push_back({classPlace, true});
-    ObjectTag tag = AddObject(classPlace);
-    tag.schema = schema;
-    return tag;
-  }
+  if (word == 0xFFFF) return ReadNewClass(in);
   if (word == 0x7FFF) {
     word = in.Read<std::uint32_t>();
   } else if (word >= 0x8000) {
     word ^= 0x80008000;  // the long form has the mark of a class in bit 31
   }
+  const bool isClass = word >= 0x80000000;
   const std::int64_t number = word & 0x7FFFFFFF;
   if (number == 0) return {};
-  const bool isClass = word >= 0x80000000;
+
   if (isClass && runs_.empty()) Learn(number, expectedClass);
   const std::int32_t place = Find(number);
   const bool isKnown = place >= 0 && entries_[place].isClass == isClass;
   const std::int32_t classPlace = isKnown ? entries_[place].classPlace : -1;
-  if (isClass) {
-    ObjectTag tag = AddObject(classPlace);
-    if (!isKnown) tag.className = expectedClass;
-    return tag;
-  }
-  return {ObjectTag::Reference, 0, isKnown ? place : -1, classPlace, NameOf(classPlace)};
+  if (!isClass) return {ObjectTag::Reference, 0, isKnown ? place : -1, classPlace, NameOf(classPlace)};
+  ObjectTag tag = AddObject(classPlace);
+  if (!isKnown) tag.className = expectedClass;
+  return tag;
+}
+
+ObjectTag ClassNames::ReadNewClass(CDataParser& in) {
+  const auto schema = in.Read<std::uint16_t>();
+  const auto length = in.Read<std::uint16_t>();
+  if (length == 0 || length > 63) in.Fail();
+  const Bytes name = in.ReadBytes(length);
+  if (in.Spent()) return {};
+  const auto classPlace = static_cast<std::int32_t>(classes_.size());
+  classes_.emplace_back(reinterpret_cast<const char*>(name.data()), name.size());
+  if (runs_.empty()) named_.emplace(classes_.back(), static_cast<std::int32_t>(entries_.size()));
+  entries_.push_back({classPlace, true});
+  ObjectTag tag = AddObject(classPlace);
+  tag.schema = schema;
+  return tag;
 }
 
 ObjectTag ClassNames::AddObject(std::int32_t classPlace) {

@@ -7,9 +7,9 @@
 
 #include "archive/DataParser.h"
 
-// What the tag in front of an object says. Classes and objects are counted in the order in which they
-// are met: `place` is the same for a new object and for every later reference to it. What was not met
-// has the place -1 and no name.
+// What the tag in front of an object says. Classes and objects are counted in the order in which they are
+// met: `place` is the same for a new object and for every later reference to it. What was not met has the
+// place -1 and no name.
 struct ObjectTag {
   enum Kind : std::uint8_t {
     Null,
@@ -32,8 +32,8 @@ class ClassNames final : public ObjectReader {
  public:
   // Begins where the next class or object has that number.
   explicit ClassNames(std::uint32_t next = 1) : runs_{{next, 0}} {}
-  // A reader that begins in the middle doesn't know the number. It learns it from the first class tag
-  // whose class was named since it began.
+  // A reader that begins in the middle doesn't know the number. It learns it from the first class tag whose
+  // class was named since it began.
   static ClassNames InMidStream() { return ClassNames(std::vector<Run>()); }
 
   // In mid-stream, a class that was not met is taken for the expected one.
@@ -43,8 +43,8 @@ class ClassNames final : public ObjectReader {
   // Leaves out numbers that another stream has used.
   void Advance(std::uint32_t count);
 
-  // For the layouts of scanning readers: an object is only its tag there, and its data stand in the
-  // group that depends on it, as in "?obj(str)".
+  // For the layouts of readers that scan: an object is only its tag there, and its data stand in the group
+  // that depends on it, as in "?obj(str)".
   bool ReadObject(CDataParser& in, std::string_view expectedClass) override;
 
  private:
@@ -59,6 +59,7 @@ class ClassNames final : public ObjectReader {
   };
   explicit ClassNames(std::vector<Run> runs) : runs_(std::move(runs)) {}
 
+  ObjectTag ReadNewClass(CDataParser& in);
   ObjectTag AddObject(std::int32_t classPlace);
   std::int32_t Find(std::int64_t number) const;  // its place or -1
   void Learn(std::int64_t number, std::string_view className);
@@ -68,6 +69,6 @@ class ClassNames final : public ObjectReader {
 
   std::vector<Entry> entries_;
   std::vector<std::string_view> classes_;
-  std::vector<Run> runs_;  // empty while the numbers are unknown; until then, where each class was named:
-  std::map<std::string_view, std::int32_t> named_;
+  std::vector<Run> runs_;                           // none while the numbers are unknown
+  std::map<std::string_view, std::int32_t> named_;  // the entries of classes that were named meanwhile
 };

@@ -37,53 +37,61 @@ std::string CStringPrefix(std::u16string_view text) {
 // once.
 class Finder {
  public:
-  explicit Finder(Bytes pattern) : pattern_(pattern), second_(pattern.size() - 1) {
+  Finder(Bytes data, Bytes pattern) : data_(data.data()), pattern_(pattern), second_(pattern.size() - 1) {
     const auto isTelling = [&](std::size_t i) { return pattern[i] != 0 && pattern[i] != 0xFF; };
     while (first_ + 1 < second_ && !isTelling(first_)) ++first_;
     while (second_ > first_ + 1 && !isTelling(second_)) --second_;
   }
 
-  // The first and the last match that begins between the two places, or null.
-  const std::uint8_t* First(const std::uint8_t* from, const std::uint8_t* to) const {
-    for (; to - from >= 63; from += 64) {
-      for (std::uint64_t places = Candidates(from); places != 0; places &= places - 1) {
-        const std::uint8_t* at = from + std::countr_zero(places);
+  // The first and the last match from one place to the other; -1 without one.
+  std::int64_t First(std::int64_t from, std::int64_t to) const {
+    for (std::uint64_t found; (found = Candidates(from, to - from, 64)) != 0; from += 64) {
+      for (; found != 0; found &= found - 1) {
+        const std::int64_t at = from + std::countr_zero(found);
         if (Matches(at)) return at;
       }
     }
     while (from <= to && !Matches(from)) ++from;
-    return from <= to ? from : nullptr;
+    return from <= to ? from : -1;
   }
-  const std::uint8_t* Last(const std::uint8_t* from, const std::uint8_t* to) const {
-    for (; to - from >= 63; to -= 64) {
-      for (std::uint64_t places = Candidates(to - 63); places != 0;) {
-        const int place = std::bit_width(places) - 1;
-        if (Matches(to - 63 + place)) return to - 63 + place;
-        places ^= std::uint64_t{1} << place;
+  std::int64_t Last(std::int64_t from, std::int64_t to) const {
+    std::int64_t block = to - 63;
+    for (std::uint64_t found; (found = Candidates(block, block + 63 - from, -64)) != 0; block -= 64) {
+      for (; found != 0; found ^= std::bit_floor(found)) {
+        const std::int64_t at = block + std::bit_width(found) - 1;
+        if (Matches(at)) return at;
       }
     }
-    while (from <= to && !Matches(to)) --to;
-    return from <= to ? to : nullptr;
+    for (to = block + 63; from <= to; --to) {
+      if (Matches(to)) return to;
+    }
+    return -1;
   }
 
  private:
-  std::uint64_t Candidates(const std::uint8_t* at) const {
-    const auto equal = [](const std::uint8_t* block, std::uint8_t byte) {
-      return _mm_cmpeq_epi8(_mm_loadu_si128(reinterpret_cast<const __m128i*>(block)), _mm_set1_epi8(byte));
-    };
-    const auto both = [&](int i) {
-      return _mm_and_si128(equal(at + i + first_, pattern_[first_]),
-                           equal(at + i + second_, pattern_[second_]));
-    };
-    const auto bits = [](__m128i block) { return static_cast<std::uint64_t>(_mm_movemask_epi8(block)); };
-    const __m128i a = both(0), b = both(16), c = both(32), d = both(48);
-    if (bits(_mm_or_si128(_mm_or_si128(a, b), _mm_or_si128(c, d))) == 0) return 0;
-    return bits(a) | bits(b) << 16 | bits(c) << 32 | bits(d) << 48;
+  // Goes on by that step until 64 places have candidates among them: these, as bits. 0 when less are left.
+  std::uint64_t Candidates(std::int64_t& block, std::int64_t left, int step) const {
+    const __m128i first = _mm_set1_epi8(pattern_[first_]);
+    const __m128i second = _mm_set1_epi8(pattern_[second_]);
+    for (; left >= 63; left -= 64, block += step) {
+      const auto both = [&](int i) {
+        const auto load = [&](std::size_t at) {
+          return _mm_loadu_si128(reinterpret_cast<const __m128i*>(data_ + block + i + at));
+        };
+        return _mm_and_si128(_mm_cmpeq_epi8(load(first_), first), _mm_cmpeq_epi8(load(second_), second));
+      };
+      const auto bits = [](__m128i found) { return static_cast<std::uint64_t>(_mm_movemask_epi8(found)); };
+      const __m128i a = both(0), b = both(16), c = both(32), d = both(48);
+      if (bits(_mm_or_si128(_mm_or_si128(a, b), _mm_or_si128(c, d))) == 0) continue;
+      return bits(a) | bits(b) << 16 | bits(c) << 32 | bits(d) << 48;
+    }
+    return 0;
   }
-  bool Matches(const std::uint8_t* at) const {
-    return std::memcmp(at, pattern_.data(), pattern_.size()) == 0;
+  bool Matches(std::int64_t at) const {
+    return std::memcmp(data_ + at, pattern_.data(), pattern_.size()) == 0;
   }
 
+  const std::uint8_t* data_;
   Bytes pattern_;
   std::size_t first_ = 0;
   std::size_t second_;
@@ -144,11 +152,7 @@ bool CDataParser::StartsWith(Bytes pattern) const {
 
 bool CDataParser::FindBytes(Bytes pattern) {
   if (pattern.empty() || Left() < std::ssize(pattern)) return false;
-  const std::uint8_t* from = data_.data();
-  const std::uint8_t* found = Finder(pattern).First(from + position_, from + data_.size() - pattern.size());
-  if (found == nullptr) return false;
-  position_ = found - from;
-  return true;
+  return MoveTo(Finder(data_, pattern).First(position_, Size() - std::ssize(pattern)));
 }
 
 bool CDataParser::FindClassHeader(std::string_view className) {
@@ -168,14 +172,9 @@ bool CDataParser::FindCString(std::u16string_view text) {
 }
 
 bool CDataParser::FindBytesBackward(Bytes pattern, std::int64_t limit) {
+  if (spent_ || pattern.empty()) return false;
   const std::int64_t last = std::min(position_, Size() - std::ssize(pattern));
-  limit = std::max<std::int64_t>(limit, 0);
-  if (spent_ || pattern.empty() || last < limit) return false;
-  const std::uint8_t* from = data_.data();
-  const std::uint8_t* found = Finder(pattern).Last(from + limit, from + last);
-  if (found == nullptr) return false;
-  position_ = found - from;
-  return true;
+  return MoveTo(Finder(data_, pattern).Last(std::max<std::int64_t>(limit, 0), last));
 }
 
 bool CDataParser::FindCStringBackward(std::u16string_view text, std::int64_t limit) {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstring>
-#include <limits>
 #include <string>
 #include <string_view>
 #include <type_traits>
@@ -11,10 +10,10 @@
 
 // A place in the bytes of one stream. It is a value: copy it to look ahead or to keep a place.
 //
-// Its failure sticks. The first read that does not fit makes it spent; from then on it gives zeros,
-// moves nowhere and ends every loop, so that a reader is written without a test per field and asks
-// once at the end. Searches are questions: one that finds nothing leaves the place as it was.
-// The bytes belong to whoever made the parser and must outlive it.
+// Its failure sticks. The first read that does not fit makes it spent; from then on it gives zeros, moves
+// nowhere and ends every loop, so that a reader is written without a test per field and asks once at the end.
+// Searches are questions: one that finds nothing leaves the place as it was. The bytes belong to whoever made
+// the parser and must outlive it.
 class CDataParser {
  public:
   CDataParser() = default;
@@ -104,6 +103,11 @@ class CDataParser {
   bool FindCStringBackward(std::u16string_view text, std::int64_t limit = -1);
 
  private:
+  bool MoveTo(std::int64_t found) {
+    if (found >= 0) position_ = found;
+    return found >= 0;
+  }
+
   Bytes data_;
   std::int64_t position_ = 0;
   std::int32_t version_ = 0;

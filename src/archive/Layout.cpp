@@ -60,8 +60,8 @@ class LayoutRun {
   }
 
   void RunField(const Step& step) {
-    if (step.type == Step::Bytes && step.letter == 0) return in_.Skip(std::int64_t{step.size} * step.number);
-    in_.Times(step.number, [&] { ReadValue(step); });
+    if (step.type == Step::Bytes && step.letter == 0) return in_.Skip(std::int64_t{step.size} * step.times);
+    in_.Times(step.times, [&] { ReadValue(step); });
   }
 
   // Counts are signed: one with the highest bit set is an empty group.
@@ -126,7 +126,7 @@ std::optional<std::int64_t> SizeOf(Layout& at, std::int32_t version) {
       one = Layout(kLayoutBlocks[step.size]).Size(version);
     }
     if (!one) return {};
-    size += *one * (isField ? step.number : step.kind == Step::Repeat ? step.size : 1);
+    size += *one * (isField ? step.times : step.kind == Step::Repeat ? step.size : 1);
   }
   return size;
 }

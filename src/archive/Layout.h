@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <iterator>
+#include <limits>
 #include <optional>
 #include <string_view>
 
@@ -23,27 +24,16 @@ struct LayoutStep {
   Kind kind = End;
   Type type = Bytes;
   char letter = 0;                  // the value is kept under this letter, or comes from there
-  char compare = 0;                 // '<' '>' '=' '!', 'l' for "<=", 'g' for ">="; End: the bracket
+  char bracket = 0;                 // End: what makes it
   std::int32_t size = 0;            // of Bytes and Back; the value of Constant; the index of Block
-  std::int32_t number = 1;          // how many times, or what to compare with
+  std::int32_t times = 1;           // Field
   std::string_view className = {};  // Object: the only class that may stand there
 
-  constexpr bool Holds(std::int64_t value) const {
-    switch (compare) {
-      case '<':
-        return value < number;
-      case 'l':
-        return value <= number;
-      case '>':
-        return value > number;
-      case 'g':
-        return value >= number;
-      case '=':
-        return value == number;
-      default:
-        return value != number;
-    }
-  }
+  // Gate, When: the comparison holds for the numbers from `low` to `high`, or for all others.
+  std::int32_t low = 0;
+  std::int32_t high = 0;
+  bool others = false;
+  constexpr bool Holds(std::int64_t value) const { return (low <= value && value <= high) != others; }
 };
 
 // What the data of a record consist of, field by field and for every version; Layout.md tells the notation.
@@ -94,7 +84,7 @@ constexpr LayoutStep Layout::Next() {
   LayoutStep step;
   if (*at_ == '\0') return step;
   if (*at_ == ']' || *at_ == ')' || *at_ == '}') {
-    step.compare = *at_++;
+    step.bracket = *at_++;
     return step;
   }
   if (Take('[')) {
@@ -106,15 +96,14 @@ constexpr LayoutStep Layout::Next() {
     if (!Take(':')) throw "a count ends with ':'";
   } else if (Take('?') || Take('!')) {
     step.kind = LayoutStep::When;
-    step.compare = at_[-1] == '?' ? '!' : '=';
-    step.number = 0;
+    step.others = at_[-1] == '?';  // than 0
     ReadValue(step);
     if (*at_ != '(') ReadComparison(step);
     if (!Take('(')) throw "what is present on a condition stands in '(' ')'";
   } else {
     step.kind = LayoutStep::Field;
     ReadValue(step);
-    if (Take('*')) step.number = ReadNumber();
+    if (Take('*')) step.times = ReadNumber();
   }
   return step;
 }
@@ -171,10 +160,13 @@ constexpr void Layout::ReadValue(LayoutStep& step) {
 }
 
 constexpr void Layout::ReadComparison(LayoutStep& step) {
-  if (*at_ != '<' && *at_ != '>' && *at_ != '=') throw "a comparison is missing";
-  step.compare = *at_++;
-  if (Take('=')) step.compare = step.compare == '<' ? 'l' : 'g';
-  step.number = ReadNumber();
+  const char sign = *at_;
+  if (!Take('<') && !Take('>') && !Take('=')) throw "a comparison is missing";
+  const int apart = sign == '=' || Take('=') ? 0 : 1;
+  const std::int32_t number = ReadNumber();
+  step.low = sign == '<' ? std::numeric_limits<std::int32_t>::min() : number + apart;
+  step.high = sign == '>' ? std::numeric_limits<std::int32_t>::max() : number - apart;
+  step.others = false;
 }
 
 constexpr std::int32_t Layout::ReadNumber() {
@@ -190,19 +182,17 @@ constexpr void Layout::Check(char bracket, unsigned letters) {
     using enum LayoutStep::Kind;
     using enum LayoutStep::Type;
     if (step.kind == End) {
-      if (step.compare != bracket) throw "a bracket is missing";
+      if (step.bracket != bracket) throw "a bracket is missing";
       return;
     }
     const unsigned letter = step.letter == 0 ? 0 : 1u << (step.letter - 'a');
     if (step.type == Kept && !(letters & letter)) throw "nothing was kept under this letter";
     letters |= letter;
+    const bool isNumber = step.type == Bytes && (step.size == 1 || step.size == 2 || step.size == 4);
+    const bool hasValue = isNumber || step.type == Object || step.type == Kept || step.type == Constant;
+    if (!hasValue && (step.kind == When || step.kind == Repeat || letter != 0)) throw "this has no value";
+    if (step.kind == Field && step.type == Kept) throw "a letter is no field";
     if (step.kind != Repeat && step.type == Constant) throw "a number is only a count";
-    if (step.kind == Field && step.type == Kept) throw "a letter is only a value";
-    if ((step.kind == When || step.kind == Repeat || letter != 0) &&
-        ((step.type == Bytes && step.size > 4) || step.type == Back || step.type == String ||
-         step.type == Block)) {
-      throw "this has no value";
-    }
     if (step.kind == Gate) Check(']', letters);
     if (step.kind == Repeat) Check('}', letters);
     if (step.kind == When) Check(')', letters);

@@ -17,13 +17,14 @@ concept Compiles = requires {
   typename std::integral_constant<int, (Layout(text.chars), 0)>;
 };
 
-static_assert(Compiles<"feature u8 [<=4400 a:u16 ?a(str*2)] {u32: obj<moFR_c> {3: f64}} !obj(skip72) back4">);
+static_assert(
+    Compiles<"feature u8 [<=4400 a:u16 ?a(str*2)] {u32: obj<moFR_c> {14: f64}} !obj(skip72) back4">);
 static_assert(!Compiles<"u33"> && !Compiles<"f32"> && !Compiles<"string"> && !Compiles<"skip"> &&
               !Compiles<"3">);
 static_assert(!Compiles<"[>4400 u32"> && !Compiles<"u32]"> && !Compiles<"{u32: str)"> &&
               !Compiles<"[4400 u8]">);
-static_assert(!Compiles<"{str: u32}"> && !Compiles<"?f64(u32)"> && !Compiles<"{u32 u32}"> &&
-              !Compiles<"?u8 u32">);
+static_assert(!Compiles<"{str: u32}"> && !Compiles<"?f64(u32)"> && !Compiles<"?skip3(u32)"> &&
+              !Compiles<"{u32 u32}"> && !Compiles<"?u8 u32">);
 static_assert(!Compiles<"?a(u32)"> && !Compiles<"[>4400 a:u8] ?a(u32)"> && !Compiles<"obj<moFR_c u32">);
 
 // What a layout takes of the data.

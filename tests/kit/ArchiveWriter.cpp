@@ -78,7 +78,7 @@ void ArchiveWriter::FillGroup(Layout& at, std::int64_t times, std::uint32_t valu
         case LayoutStep::End:
           break;
         case LayoutStep::Field:
-          for (int i = 0; i < step.number; ++i) FillValue(step, value);
+          for (int i = 0; i < step.times; ++i) FillValue(step, value);
           break;
         case LayoutStep::Gate:
           FillGroup(at, step.Holds(version_), value);
