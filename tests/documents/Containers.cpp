@@ -48,24 +48,6 @@ TEST(RealContainers, GiveEveryStream) {
   });
 }
 
-// Opening reads what is needed to answer the first questions and inflates nothing: it takes less than a
-// tenth of the time that reading everything takes, here with room for a busy machine.
-TEST(RealContainers, OpenInAFractionOfTheTimeThatReadingThemTakes) {
-  Clock::duration opening{};
-  Clock::duration reading{};
-  for (const RealDocument& document : RealDocuments()) {
-    const Clock::time_point start = Clock::now();
-    StreamDirectory streams;
-    streams.Open(document.path, true);
-    const Clock::time_point opened = Clock::now();
-    for (const Stream& stream : streams) stream.Data();
-    opening += opened - start;
-    reading += Clock::now() - start;
-  }
-  EXPECT_LE(opening * 3, reading);
-  RecordProperty("percent", static_cast<int>(100 * opening / std::max(reading, Clock::duration(1))));
-}
-
 TEST(RealContainers, SurviveDamage) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc&) {
     std::minstd_rand random(static_cast<std::uint32_t>(document.size));

@@ -2,6 +2,7 @@
 
 #include "api/swreader.h"
 #include "host/Library.h"
+#include "kit/DocumentWriter.h"
 #include "kit/TestKernel.h"
 #include "platform/File.h"
 #include "platform/Path.h"
@@ -24,6 +25,9 @@ class Exports : public testing::Test {
       library.Get<decltype(SetSearchDirectory)>("SetSearchDirectory");
   decltype(GetPathAsOnDisk)* const getPathAsOnDisk =
       library.Get<decltype(GetPathAsOnDisk)>("GetPathAsOnDisk");
+  decltype(Validate)* const validate = library.Get<decltype(Validate)>("Validate");
+  decltype(GetDocumentVersion)* const getDocumentVersion =
+      library.Get<decltype(GetDocumentVersion)>("GetDocumentVersion");
   decltype(DeleteMemory)* const deleteMemory = library.Get<decltype(DeleteMemory)>("DeleteMemory");
 };
 
@@ -77,6 +81,33 @@ TEST_F(Exports, SpellAPathAsTheDiskDoes) {
   EXPECT_EQ(spelt(folder + u"\\part1.txt", READER_RES_BAD_DOCUMENT), u"");
   RemoveFile(file);
   RemoveFolder(folder);
+}
+
+TEST_F(Exports, TellTheVersionOfADocument) {
+  const struct {
+    std::int32_t version;
+    std::uint32_t releaseIndex;
+    READER_RES result;
+  } cases[] = {
+      {16000, 31, READER_RES_OK},
+      {1950, 10, READER_RES_OK},
+      {16001, kNoReleaseIndex, READER_RES_VERSION_TOO_NEW},
+      {1500, 8, READER_RES_VERSION_TOO_OLD},
+      {2471, kNoReleaseIndex, READER_RES_VERSION_TOO_OLD},
+      {9001, kNoReleaseIndex, READER_RES_VERSION_TOO_OLD},
+  };
+  std::uint32_t version, releaseIndex;
+  for (const auto& expected : cases) {
+    const TestDocument document{DocumentWriter(expected.version)};
+    EXPECT_EQ(validate(document.Path().c_str()), READER_RES_OK);
+    EXPECT_EQ(getDocumentVersion(document.Path().c_str(), &version, &releaseIndex), expected.result);
+    EXPECT_EQ(version, static_cast<std::uint32_t>(expected.version));
+    EXPECT_EQ(releaseIndex, expected.releaseIndex);
+  }
+  EXPECT_EQ(validate(u"missing.sldprt"), READER_RES_FILE_NOT_FOUND);
+  EXPECT_EQ(getDocumentVersion(u"missing.sldprt", &version, &releaseIndex), READER_RES_VERSION_TOO_OLD);
+  EXPECT_EQ(version, 0xFFFFFFFF);
+  EXPECT_EQ(releaseIndex, 0xFFFFFFFF);
 }
 
 }  // namespace
