@@ -60,20 +60,16 @@ std::optional<Buffer> Inflate(Bytes packed, std::uint64_t size, int format) {
 }
 
 // Pairs of an inflated and a packed size, each with a chunk behind it; a size of 0 ends them.
-std::optional<Buffer> InflateChunks(CDataParser in, std::vector<std::uint32_t>* chunkSizes) {
+std::optional<Buffer> InflateChunks(CDataParser in) {
   Buffer data;
-  std::vector<std::uint32_t> sizes;
   Inflater inflater(kWithChecksum);
   while (true) {
     const auto size = in.Read<std::uint32_t>();
     const auto packedSize = in.Read<std::uint32_t>();
     if (in.Spent()) return {};
-    if (size == 0 || packedSize == 0) break;
+    if (size == 0 || packedSize == 0) return data;
     if (!inflater.Append(in.ReadBytes(packedSize), size, data)) return {};
-    sizes.push_back(size);
   }
-  if (chunkSizes) *chunkSizes = std::move(sizes);
-  return data;
 }
 
 }  // namespace
@@ -84,23 +80,20 @@ std::optional<Buffer> InflateZlib(Bytes packed, std::uint64_t size) {
   return Inflate(packed, size, kWithChecksum);
 }
 
-std::optional<Buffer> InflateStreamData(Bytes data, std::vector<std::uint32_t>* chunkSizes) {
-  CDataParser chunked(data);
-  const bool hasChunks = chunked.FindBytes(kChunksMarker);
-  CDataParser imploded(hasChunks ? data.first(chunked.Position()) : data);
+std::optional<Buffer> InflateStreamData(Bytes data) {
+  CDataParser chunks(data);
+  const bool hasChunks = chunks.FindBytes(kChunksMarker);
+  CDataParser imploded(hasChunks ? data.first(chunks.Position()) : data);
   if (!imploded.FindBytes(kImplodedBodyStart) && hasChunks) {
-    chunked.Skip(sizeof kChunksMarker);
-    return InflateChunks(chunked, chunkSizes);
+    chunks.Skip(sizeof kChunksMarker);
+    return InflateChunks(chunks);
   }
 
   // Old bodies begin behind their size, or a few bytes later.
   for (const std::int64_t start : {0, 4, 5, 9}) {
     CDataParser in(data.subspan(imploded.Position()));
     in.Skip(start);
-    std::optional<Buffer> exploded = Explode(in.Rest());
-    if (!exploded) continue;
-    if (chunkSizes) chunkSizes->assign(1, static_cast<std::uint32_t>(exploded->size()));
-    return exploded;
+    if (std::optional<Buffer> exploded = Explode(in.Rest())) return exploded;
   }
   return {};
 }

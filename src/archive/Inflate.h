@@ -14,6 +14,5 @@ constexpr std::uint8_t kChunksMarker[] = {0x23, 0x1D, 0xD5, 0x71, 0xDA, 0x81, 0x
 // How imploded bodies begin.
 constexpr std::uint8_t kImplodedBodyStart[] = {0x01, 0x06, 0x48, 0x6C};
 
-// The first packed data in a stream, unpacked whole; nothing when any part of it is damaged. The kernel
-// takes bodies in chunks: their sizes are told as well when asked for.
-std::optional<Buffer> InflateStreamData(Bytes data, std::vector<std::uint32_t>* chunkSizes = nullptr);
+// The first packed data in a stream, unpacked whole; nothing when any part of it is damaged.
+std::optional<Buffer> InflateStreamData(Bytes data);

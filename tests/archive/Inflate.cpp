@@ -1,6 +1,6 @@
 #include "archive/Inflate.h"
 
-#include <gmock/gmock.h>
+#include <gtest/gtest.h>
 
 #include <functional>
 
@@ -8,8 +8,6 @@
 #include "kit/Packing.h"
 
 namespace {
-
-using testing::ElementsAre;
 
 Buffer Text(std::string_view text) { return {text.begin(), text.end()}; }
 
@@ -34,9 +32,7 @@ TEST(Inflate, JoinsChunks) {
   const Buffer data = Text("What a body stream holds");
   Buffer stream = PackInChunks(data, 10);
   stream.insert(stream.begin(), {1, 2, 3, 4});
-  std::vector<std::uint32_t> sizes;
-  EXPECT_EQ(InflateStreamData(stream, &sizes), data);
-  EXPECT_THAT(sizes, ElementsAre(10, 10, 4));
+  EXPECT_EQ(InflateStreamData(stream), data);
   EXPECT_EQ(InflateStreamData(PackInChunks({})), Buffer());
 }
 
