@@ -18,6 +18,7 @@ extern "C" std::size_t LLVMFuzzerMutate(std::uint8_t* data, std::size_t size, st
 #define FUZZ(Name, seeds)                                                                                \
   static void Read(Bytes data);                                                                          \
   extern "C" int LLVMFuzzerTestOneInput(const std::uint8_t* data, std::size_t size) {                    \
+    GTEST_FLAG_SET(break_on_failure, true);                                                              \
     Read({data, size});                                                                                  \
     return 0;                                                                                            \
   }                                                                                                      \
