@@ -29,11 +29,11 @@ class Inflater {
   Inflater(const Inflater&) = delete;
   ~Inflater() { inflateEnd(&stream_); }
 
-  // Appends what the packed data holds; false unless it is of that size. Memory is used as the data
-  // comes: a false size costs none.
+  // Appends what the packed data holds; false unless it is of that size. Memory is taken as the data
+  // comes: a false size costs little.
   bool Append(Bytes packed, std::uint64_t size, Buffer& data) {
     if (!CanHold(packed, size)) return false;
-    if (data.empty()) data.reserve(size);
+    if (data.empty()) data.reserve(std::min<std::uint64_t>(size, 64 * packed.size()));
     inflateReset(&stream_);
     stream_.next_in = const_cast<Bytef*>(packed.data());
     stream_.avail_in = static_cast<uInt>(packed.size());
