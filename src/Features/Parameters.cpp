@@ -11,7 +11,7 @@ constexpr RecordClass kRows[] = {
     {"moFeatureParameter_c", "str obj u32"},
     {"moAngleUserUnits_c", "units u16"},
     {"moLengthUserUnits_c", "units u16 [>2200 obj]"},
-    {"moDensityUnits_c", "units u16*2 ?u8(obj<moLengthUserUnits_c>) [>8000 u32 u16]"},
+    {"moDensityUnits_c", "units [>2200 u16*2] [>2500 ?u8(obj<moLengthUserUnits_c>)] [>8000 u32 u16]"},
     {"moEnergyUnits_c", "units u16"},
     {"moForceUnits_c", "units u16"},
     {"moPowerUnits_c", "units u16"},

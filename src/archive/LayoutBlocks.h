@@ -92,7 +92,7 @@ inline constexpr LayoutBlock kLayoutBlocks[] = {
     {"style", nullptr},
     {"threadholder", "u32 obj*2 {u32: u32 {u32: u32 {u32: u32 obj}}}"},
     {"transform", "?u8(skip72) skip33"},
-    {"units", "skip44 [>4100 u32] [>7000 skip14]"},
+    {"units", "skip24 [>1950 f64] u32*3 [>4100 u32] [>7000 skip14]"},
     {"valuedtext", "skip8 str"},
     {"weld",
      "annotation str*18 skip50 str*5 u16*2 obj<moSFSymbol_c>*2 str skip28 obj<utCharFormat_c> skip68"},

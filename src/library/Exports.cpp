@@ -7,6 +7,7 @@
 #include "platform/Export.h"
 #include "platform/Path.h"
 #include "platform/Process.h"
+#include "streams/Preview.h"
 #include "streams/References.h"
 
 namespace {
@@ -21,6 +22,17 @@ READER_RES WithLibrary(Operation operation) {
   return Guarded([&] {
     CReaderLibrary* library = CReaderLibrary::Get();
     return library ? operation(*library) : READER_RES_NOT_INITIALIZED;
+  });
+}
+
+READER_RES HandOutPreview(const WideChar* path, PreviewFormat format, std::int32_t* size,
+                          std::uint8_t** image) {
+  return Guarded([&] {
+    StreamDirectory streams;
+    const READER_RES result = streams.Open(Text(path), false);
+    if (result != READER_RES_OK) return result;
+    const std::optional<Buffer> preview = ReadPreview(streams, format);
+    return preview ? HandOut(size, image, *preview) : READER_RES_FAILED;
   });
 }
 
@@ -116,6 +128,14 @@ EXPORTED READER_RES GetPathAsOnDisk(const WideChar* path, WideChar** onDisk) {
     const READER_RES result = HandOut(onDisk, found.empty() ? WithBackslashes(Text(path)) : found);
     return result == READER_RES_OK && found.empty() ? READER_RES_INVALID_PATH : result;
   });
+}
+
+EXPORTED READER_RES GetPreview(const WideChar* path, std::int32_t* size, std::uint8_t** bitmap) {
+  return HandOutPreview(path, PreviewFormat::Bitmap, size, bitmap);
+}
+
+EXPORTED READER_RES GetPreviewPNG(const WideChar* path, std::int32_t* size, std::uint8_t** png) {
+  return HandOutPreview(path, PreviewFormat::Png, size, png);
 }
 
 EXPORTED READER_RES DeleteMemory(void* block) {

@@ -12,6 +12,7 @@
 #include "platform/Clock.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
+#include "streams/CusProps.h"
 
 namespace {
 
@@ -235,6 +236,18 @@ READER_RES ReadUserDefined(CSolidWorksDoc& root, const Stream& stream, PropertyL
   return sets.empty() ? READER_RES_FAILED : READER_RES_OK;
 }
 
+// Newer documents tell in another place that what looks like text is none.
+template <class... ConfigId>
+void CorrectTypes(CSolidWorksDoc& root, PropertyList& list, ConfigId... configId) {
+  if (root.Version() <= 13000) return;
+  for (DocumentProperty& property : list) {
+    const bool isText = property.type == DocumentProperty::Text;
+    if (isText && root.Get<CCusProps>().IsOfOtherKind(configId..., property.name)) {
+      property.type = DocumentProperty::Other;
+    }
+  }
+}
+
 }  // namespace
 
 READER_RES ReadSummary(CSolidWorksDoc& root, PropertyList& list) {
@@ -270,16 +283,27 @@ READER_RES ReadSummary(CSolidWorksDoc& root, PropertyList& list) {
 
 READER_RES ReadCustomProperties(CSolidWorksDoc& root, PropertyList& list) {
   const Stream& stream = FindSet(root, u"\u0005DocumentSummaryInformation", u"custom");
-  return stream ? ReadUserDefined(root, stream, list) : READER_RES_OK;
+  if (!stream) return READER_RES_OK;
+  const READER_RES result = ReadUserDefined(root, stream, list);
+  CorrectTypes(root, list);
+  return result;
 }
 
 READER_RES ReadConfigProperties(CSolidWorksDoc& root, std::int32_t configId, PropertyList& list) {
   const std::u16string name = u"Config-" + ToWide(configId) + u"-Properties";
-  return ReadUserDefined(root, FindSet(root, name, name), list);
+  const READER_RES result = ReadUserDefined(root, FindSet(root, name, name), list);
+  CorrectTypes(root, list, configId);
+  return result;
 }
 
 READER_RES ReadInformation(CSolidWorksDoc& root, PropertyList& list) {
-  return ReadUserDefined(root, FindSet(root, u"ISolidWorksInformation", u"ISolidWorksInformation"), list);
+  constexpr std::u16string_view kName = u"ISolidWorksInformation";
+  const READER_RES result = ReadUserDefined(root, FindSet(root, kName, kName), list);
+  for (DocumentProperty& property : list) {  // only custom properties have more types than three
+    if (property.type == DocumentProperty::YesNo) property.type = DocumentProperty::Number;
+    if (property.type == DocumentProperty::Other) property.type = DocumentProperty::Text;
+  }
+  return result;
 }
 
 std::uint32_t ReadToolboxPartType(CSolidWorksDoc& root) {

@@ -53,8 +53,8 @@ class UnitsReader {
   }
 
   std::uint32_t ReadDecimals() {
-    const auto decimals = in_.Read<std::uint32_t>();
-    in_.Pass("u32 f64 u32*2 [>1950 f64] u32*3 [>4100 u32] [>7000 skip14]");
+    const auto decimals = in_.Peek<std::uint32_t>();
+    in_.Pass("units");
     return decimals;
   }
 
