@@ -2,6 +2,19 @@
 
 #include <algorithm>
 
+#include "platform/Text.h"
+
+namespace {
+
+// Windows takes these names for devices in every folder and with any extension, and waits for some.
+bool NamesDevice(std::u16string_view name) {
+  const std::u16string stem = LowerAscii(name.substr(0, name.find_first_of(u". ")));
+  return stem == u"con" || stem == u"prn" || stem == u"aux" || stem == u"nul" ||
+         (stem.size() == 4 && (stem.starts_with(u"com") || stem.starts_with(u"lpt")));
+}
+
+}  // namespace
+
 std::u16string WithBackslashes(std::u16string_view path) {
   std::u16string result(path);
   std::replace(result.begin(), result.end(), u'/', u'\\');
@@ -28,5 +41,6 @@ std::u16string SafeFileName(std::u16string_view name) {
   for (const char16_t c : name) {
     if (c >= u' ' && std::u16string_view(u"<>\"|?*").find(c) == std::u16string_view::npos) result += c;
   }
-  return result.substr(std::min(result.find_first_not_of(u'.'), result.size()));
+  result.erase(0, result.find_first_not_of(u'.'));
+  return NamesDevice(result) ? u'_' + result : result;
 }

@@ -14,6 +14,6 @@ std::u16string_view FolderOf(std::u16string_view path);
 std::u16string_view FileNameOf(std::u16string_view path);
 std::u16string_view ExtensionOf(std::u16string_view path);
 
-// What is left of a name taken from a document when it is to become a file name: no folder, drive
-// letter, control character or leading dot.
+// A name taken from a document as it may become a file name: without folder, drive letter, control
+// characters and leading dots, and naming no device.
 std::u16string SafeFileName(std::u16string_view name);
