@@ -4,6 +4,15 @@
 
 namespace {
 
+// Those of the records are checked where they stand.
+consteval bool AreBlocksSound() {
+  for (const LayoutBlock& block : kLayoutBlocks) {
+    if (block.text != nullptr) Layout{block.text};
+  }
+  return true;
+}
+static_assert(AreBlocksSound());
+
 using Step = LayoutStep;
 
 // For layouts without objects.

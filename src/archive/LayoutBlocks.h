@@ -21,7 +21,7 @@ inline constexpr LayoutBlock kLayoutBlocks[] = {
      "feature [>3800 u32*2 [>4400 skip10]] u8 placement skip9 [>2800 ?u8(skip80)] obj skip8 str [<=2500 "
      "skip11 obj<moMateGroup_c> skip6 [>2200 u32]] [>2500 skip5 ?u8({u32: ?u8(placement skip9)}) skip8 obj "
      "u32 [>2800 obj skip6 [>3100 obj u32*2 [>3400 obj skip24 [>3800 u32 obj u32 [>4100 str [>4700 str] "
-     "[>7000 u32 [>9000 skip12 [>11000 skip8 [>12000 obj skip14]]]]]]]]]"},
+     "[>7000 u32 [>9000 skip12 [>11000 skip8 [>12000 obj skip14]]]]]]]]]]"},
     {"configuration", "skip12 [>5000 u32 [>9000 str]] u32 obj<moVisualProperties_c> skip47 u16 str skip18"},
     {"context", "obj u32*2 contextend"},
     {"contextend", "skip8 [>3400 skip16 [>3800 u32 [>4400 u32]]] instance"},

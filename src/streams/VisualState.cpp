@@ -8,7 +8,7 @@ namespace {
 VisualStateItem ReadItem(su_CArchive& in) {
   VisualStateItem item;
   in.Read(&item.displayState);
-  const auto count = in.Read<std::int32_t>();
+  const std::int64_t count = in.Read<std::int32_t>();
   if (count > 0) {
     const auto* attribute = in.ReadObject<visStateVisualPropertiesAttribute_c>();
     if (attribute && attribute->look) item.look = attribute->look->properties;

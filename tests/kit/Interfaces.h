@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "api/Appearance.h"
 #include "api/Documents.h"
 #include "api/Properties.h"
 #include "api/Topology.h"
@@ -87,6 +88,21 @@ inline constexpr auto kOperations<IDocumentProp> = std::make_tuple(&IDocumentPro
 
 template <>
 inline constexpr auto kOperations<ICustomProp> = std::make_tuple(&ICustomProp::GetResolvedValue);
+
+template <>
+inline constexpr auto kOperations<ITexture> =
+    std::make_tuple(&ITexture::GetAngle, &ITexture::GetFlag, &ITexture::GetScaleValue, &ITexture::GetFileName,
+                    &ITexture::GetMappingType, &ITexture::GetMappingPair, &ITexture::GetRepeatCounts,
+                    &ITexture::GetMappingPair5, &ITexture::GetMappingPair6, &ITexture::GetBlendMode,
+                    &ITexture::GetVector1, &ITexture::GetVector2);
+
+template <>
+inline constexpr auto kOperations<IAppearance> = std::make_tuple(
+    &IAppearance::GetColor, &IAppearance::GetSecondaryColor, &IAppearance::GetLightingValue1,
+    &IAppearance::GetLightingValue2, &IAppearance::GetLightingValue3, &IAppearance::GetLightingValue4,
+    &IAppearance::GetLightingValue5, &IAppearance::GetLightingValue6, &IAppearance::GetOptionalValue1,
+    &IAppearance::GetOptionalValue2, &IAppearance::GetOptionalValue3, &IAppearance::GetFileName,
+    &IAppearance::GetTexture, &IAppearance::GetName);
 
 template <>
 inline constexpr auto kOperations<IBody> =

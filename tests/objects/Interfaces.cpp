@@ -17,6 +17,8 @@ TEST(Interfaces, KeepEveryOperationInItsSlot) {
   ExpectSlotsFrom<IDrawingDoc>(72);
   ExpectSlotsFrom<IDocumentProp>(0);
   ExpectSlotsFrom<ICustomProp>(4);
+  ExpectSlotsFrom<ITexture>(0);
+  ExpectSlotsFrom<IAppearance>(0);
   ExpectSlotsFrom<IBody>(0);
   ExpectSlotsFrom<IFace>(0);
   ExpectSlotsFrom<IEdge>(0);

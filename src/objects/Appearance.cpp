@@ -1,0 +1,119 @@
+#include "objects/Appearance.h"
+
+#include <algorithm>
+
+namespace {
+
+std::array<double, 3> Scaled(const Appearance::Colour& colour) {
+  return {colour[0] / 255.0, colour[1] / 255.0, colour[2] / 255.0};
+}
+
+// Into an array of the host's.
+template <std::size_t N>
+READER_RES Fill(double* out, const std::array<double, N>& values) {
+  if (!out) return READER_RES_FAILED;
+  std::copy(values.begin(), values.end(), out);
+  return READER_RES_OK;
+}
+
+READER_RES HandOutPair(double* first, double* second, const std::array<double, 2>& pair) {
+  if (!first || !second) return READER_RES_FAILED;
+  *first = pair[0];
+  *second = pair[1];
+  return READER_RES_OK;
+}
+
+}  // namespace
+
+READER_RES CTexture::GetAngle(double* angle) {
+  return Guarded([&] { return HandOut(angle, image_.angle); });
+}
+READER_RES CTexture::GetFlag(std::uint8_t* flag) {
+  return Guarded([&] { return HandOut(flag, image_.flag); });
+}
+READER_RES CTexture::GetScaleValue(double* scale) {
+  return Guarded([&] { return HandOut(scale, image_.scale[0]); });
+}
+READER_RES CTexture::GetFileName(WideChar** fileName) {
+  return Guarded([&] { return HandOut(fileName, image_.path); });
+}
+
+template <class Use>
+READER_RES CTexture::WithMapping(std::initializer_list<std::uint32_t> types, Use use) const {
+  return Guarded([&] {
+    if (!image_.mapping || version_ < 3801) return READER_RES_NOT_AVAILABLE;
+    if (version_ < 4700) return READER_RES_NOT_IN_VERSION;
+    const bool fits = types.size() == 0 || std::count(types.begin(), types.end(), image_.mapping->type) > 0;
+    return fits ? use(*image_.mapping) : READER_RES_NOT_AVAILABLE;
+  });
+}
+
+READER_RES CTexture::GetMappingType(std::uint32_t* type) {
+  return WithMapping({}, [&](auto& mapping) { return HandOut(type, mapping.type); });
+}
+READER_RES CTexture::GetMappingPair(double pair[2]) {
+  return WithMapping({2, 4}, [&](auto& mapping) { return Fill(pair, mapping.pair); });
+}
+READER_RES CTexture::GetRepeatCounts(double* first, double* second) {
+  return WithMapping({}, [&](auto& mapping) {
+    constexpr double kHalfTurn = 3141.592653;
+    const auto& [u, v] = image_.scale;
+    return mapping.type == 6 ? HandOutPair(first, second, {kHalfTurn / u, kHalfTurn / (2 * v)})
+                             : HandOutPair(first, second, {1000.0 / u, 1000.0 / v});
+  });
+}
+READER_RES CTexture::GetMappingPair5(double* first, double* second) {
+  return WithMapping({5}, [&](auto& mapping) { return HandOutPair(first, second, mapping.pair5); });
+}
+READER_RES CTexture::GetMappingPair6(double* first, double* second) {
+  return WithMapping({6}, [&](auto& mapping) { return HandOutPair(first, second, mapping.pair6); });
+}
+READER_RES CTexture::GetBlendMode(std::uint32_t* mode) {
+  return WithMapping({}, [&](auto& mapping) {
+    const std::uint32_t known = mapping.blendCode - 69u;
+    return HandOut(mode, std::min(known, 3u));
+  });
+}
+READER_RES CTexture::GetVector1(double vector[3]) {
+  return WithMapping({}, [&](auto& mapping) { return Fill(vector, mapping.vector1); });
+}
+READER_RES CTexture::GetVector2(double vector[3]) {
+  return WithMapping({}, [&](auto& mapping) { return Fill(vector, mapping.vector2); });
+}
+
+CAppearance::CAppearance(std::recursive_mutex& lock, Appearance appearance)
+    : HostObject(lock), value_(std::move(appearance)) {
+  if (value_.texture) texture_.emplace(lock, *value_.texture, value_.version);
+}
+
+READER_RES CAppearance::GetColor(double** color) {
+  return Guarded([&] { return HandOut(color, Scaled(value_.colour)); });
+}
+READER_RES CAppearance::GetSecondaryColor(double** color) {
+  return Guarded([&] {
+    return value_.secondaryColour ? HandOut(color, Scaled(*value_.secondaryColour))
+                                  : READER_RES_NOT_AVAILABLE;
+  });
+}
+READER_RES CAppearance::Lighting(int index, double* value) const {
+  return Guarded([&] { return HandOut(value, value_.lighting[index]); });
+}
+READER_RES CAppearance::Optional(int index, double* value) const {
+  return Guarded([&] {
+    const double stored = value_.optionalValues[index];
+    return stored == -1 ? READER_RES_NOT_AVAILABLE : HandOut(value, stored);
+  });
+}
+READER_RES CAppearance::GetFileName(WideChar** fileName) {
+  return Guarded([&] { return HandOut(fileName, value_.path); });
+}
+READER_RES CAppearance::GetTexture(ITexture** texture) {
+  return Guarded([&] { return HandOut(texture, texture_ ? &*texture_ : nullptr); });
+}
+READER_RES CAppearance::GetName(WideChar** name) {
+  return Guarded([&] {
+    if (name) *name = nullptr;
+    if (value_.name && value_.name->empty()) return READER_RES_NOT_IN_VERSION;
+    return value_.name ? HandOut(name, *value_.name) : READER_RES_NOT_AVAILABLE;
+  });
+}

@@ -1,0 +1,114 @@
+#include "archive/Archive.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "archive/Collections.h"
+#include "kit/ArchiveWriter.h"
+
+namespace {
+
+constexpr std::int32_t kVersion = 9000;
+
+}  // namespace
+
+TEST(Archive, HandsOutTheSameObjectForEveryReference) {
+  ArchiveWriter out(kVersion);
+  out.Object("su_CObList").Count(3);
+  const std::uint32_t list = out.LastObject();
+  out.Object("suHyperlink_c").String(u"first").Reference(out.LastObject()).Reference(list);
+  su_CArchive in(out.Data(), kVersion);
+  const auto* read = in.ReadObject<su_CObList>();
+  ASSERT_TRUE(read);
+  ASSERT_EQ(read->objects.size(), 3);
+  EXPECT_EQ(dynamic_cast<suHyperlink_c*>(read->objects[0])->text, u"first");
+  EXPECT_EQ(read->objects[1], read->objects[0]);
+  EXPECT_EQ(read->objects[2], read);
+  EXPECT_EQ(in.OutOfStep(), "");
+}
+
+TEST(Archive, StaysInStepWhereAnotherClassIsWanted) {
+  ArchiveWriter out(kVersion);
+  out.Object("suObList").Count(0).Object("moNodeName_c").String(u"name").Reference(out.LastObject()).U16(7);
+  su_CArchive in(out.Data(), kVersion);
+  EXPECT_TRUE(in.ReadObject("su_CObList"));  // the base of suObList
+  EXPECT_EQ(in.ReadObject("moFR_c"), nullptr);
+  EXPECT_EQ(in.ReadObject("moFR_c"), nullptr);
+  EXPECT_EQ(in.Read<std::uint16_t>(), 7);
+  EXPECT_EQ(in.Result(), READER_RES_OK);
+  EXPECT_EQ(in.OutOfStep().substr(0, 26), "moNodeName_c instead of mo");
+}
+
+TEST(Archive, EndsAtWhatItCannotRead) {
+  const struct {
+    const char* className;
+    std::uint16_t schema;
+    const char* why;
+  } cases[] = {
+      {"moStranger_c", 1, "unknown class moStranger_c"},
+      {"su_cObList", 1, "unknown class su_cObList"},
+      {"su_CObject", 1, "unknown class su_CObject"},
+      {"sgSketch", 1, "unknown class sgSketch"},  // nobody reads it yet
+      {"su_CObList", 2, "unknown class su_CObList"},
+  };
+  for (const auto& one : cases) {
+    ArchiveWriter out(kVersion);
+    out.Object("suObList").Count(2).Object(one.className, one.schema).U32(1, 1);
+    su_CArchive in(out.Data(), kVersion);
+    in.ReadObject();
+    EXPECT_EQ(in.Result(), READER_RES_READ_FAILED);
+    EXPECT_EQ(in.OutOfStep().substr(0, std::strlen(one.why)), one.why);
+    EXPECT_EQ(in.Read<std::uint32_t>(), 0);
+  }
+}
+
+TEST(Archive, KeepsWhatAShortStreamHolds) {
+  ArchiveWriter out(kVersion);
+  out.Object("su_CStringArray", 0).U16(3).String(u"a").String(u"b");
+  su_CArchive in(out.Data(), kVersion);
+  const auto* read = in.ReadObject<su_CStringArray>();
+  ASSERT_TRUE(read);
+  EXPECT_EQ(read->texts.front(), u"a");
+  EXPECT_EQ(in.Result(), READER_RES_OK);
+  EXPECT_NE(in.OutOfStep(), "");
+}
+
+TEST(Archive, LeavesOutTheNumbersOfAnotherStream) {
+  ArchiveWriter out(kVersion, 1000000007);
+  out.Object("moNodeName_c").String(u"name").Reference(out.LastObject());
+  su_CArchive in(out.Data(), kVersion);
+  in.AdvanceMapCount(1000000006);
+  const su_CObject* name = in.ReadObject();
+  EXPECT_EQ(in.ReadObject(), name);
+  EXPECT_EQ(in.OutOfStep(), "");
+}
+
+TEST(Archive, EndsWhereObjectsNestWithoutEnd) {
+  ArchiveWriter out(kVersion);
+  for (int i = 0; i < 100000; ++i) out.Object("suObList").Count(1);
+  su_CArchive in(out.Data(), kVersion);
+  EXPECT_TRUE(in.ReadObject());
+  EXPECT_EQ(in.Result(), READER_RES_READ_FAILED);
+}
+
+TEST(Archive, FindsTheFirstOfEqualKeys) {
+  ArchiveWriter out(kVersion);
+  out.Object("su_CMapStringToString", 0).Count(3);
+  for (const char16_t* text : {u"key", u"1", u"key", u"2", u"Key", u"3"}) out.String(text);
+  su_CArchive in(out.Data(), kVersion);
+  const auto* map = in.ReadObject<su_CMapStringToString>();
+  ASSERT_TRUE(map);
+  EXPECT_EQ(*map->Lookup(u"key"), u"1");
+  EXPECT_EQ(*map->Lookup(u"Key"), u"3");
+  EXPECT_EQ(map->Lookup(u"KEY"), nullptr);
+}
+
+TEST(RecordClasses, AreAllThereOnce) {
+  std::set<std::string_view> names;
+  for (const RecordClass* one : AllRecordClasses()) {
+    EXPECT_TRUE(names.insert(one->name).second) << one->name;
+    EXPECT_TRUE(one->base.empty() || FindRecordClass(one->base)) << one->name;
+  }
+  EXPECT_EQ(names.size(), 672);
+}
