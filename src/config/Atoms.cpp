@@ -4,7 +4,6 @@
 #include <map>
 
 #include "archive/ClassNames.h"
-#include "config/FeatureHead.h"
 #include "streams/Header.h"
 
 namespace {
@@ -51,8 +50,9 @@ std::vector<Atom> ReadAtomList(CDataParser in) {
 // The text that ends at this place; empty when there is none.
 std::u16string TextBefore(CDataParser in) {
   constexpr std::uint8_t kText[] = {0xFF, 0xFE, 0xFF};
+  constexpr std::int64_t kLongest = 1000;
   const std::int64_t end = in.Position();
-  if (!in.FindBytesBackward(kText)) return {};
+  if (!in.FindBytesBackward(kText, end - kLongest)) return {};
   std::u16string text = in.ReadCString();
   return in.Position() == end ? text : std::u16string();
 }
@@ -76,14 +76,39 @@ std::vector<Atom> FindAtoms(CDataParser in, const CHeader& header) {
   return atoms;
 }
 
-// References to objects that were read before: their numbers.
-std::vector<std::uint32_t> ReadReferences(CDataParser& in, std::int64_t count) {
-  std::vector<std::uint32_t> numbers;
-  in.Times(count, [&] {
-    const auto number = in.Read<std::uint16_t>();
-    numbers.push_back(number == 0x7FFF ? in.Read<std::uint32_t>() : number);
-  });
-  return numbers;
+using AtomsByObject = std::map<std::uint32_t, const Atom*>;
+
+// The next reference, when it is one to an atom.
+const Atom* ReadReference(CDataParser& in, const AtomsByObject& atoms) {
+  std::uint32_t object = in.Read<std::uint16_t>();
+  if (object == 0x7FFF) in.Read(&object);
+  const auto atom = atoms.find(object);
+  return atom == atoms.end() ? nullptr : atom->second;
+}
+
+// The lists of a feature's record: u32 1 and the atoms that it made, u32 1 and those that it used, or u32 0.
+bool FindChange(CDataParser record, std::int32_t feature, std::uint16_t count, const AtomsByObject& atoms,
+                AtomChange& change) {
+  const std::uint8_t start[] = {
+      1, 0, 0, 0, static_cast<std::uint8_t>(count), static_cast<std::uint8_t>(count >> 8)};
+  for (; record.FindBytes(start); record.Skip(1)) {
+    CDataParser in = record;
+    in.Skip(sizeof start);
+    change.made.clear();
+    while (change.made.size() < count) {
+      const Atom* atom = ReadReference(in, atoms);
+      if (!atom || atom->feature != feature) break;
+      change.made.push_back(atom);
+    }
+    if (change.made.size() < count) continue;
+    if (in.Read<std::uint32_t>() != 0) {
+      in.Times(in.Read<std::int16_t>(), [&] {
+        if (const Atom* atom = ReadReference(in, atoms)) change.used.push_back(atom);
+      });
+    }
+    return true;
+  }
+  return false;
 }
 
 }  // namespace
@@ -92,41 +117,23 @@ std::vector<Atom> ReadAtoms(CDataParser in, const CHeader& header) {
   return in.Version() > 4400 ? ReadAtomList(in) : FindAtoms(in, header);
 }
 
-std::vector<AtomChange> ReadAtomChanges(CDataParser in, const std::vector<Atom>& atoms,
-                                        const CHeader& header) {
-  std::map<std::uint32_t, const Atom*> byNumber;
-  std::map<std::int32_t, std::uint16_t> countByFeature;
+std::map<std::int32_t, AtomChange> ReadAtomChanges(CDataParser in,
+                                                   const std::map<std::int32_t, std::int64_t>& features,
+                                                   const std::vector<Atom>& atoms) {
+  AtomsByObject byObject;
+  std::map<std::int32_t, std::uint16_t> counts;  // by feature
   for (const Atom& atom : atoms) {
-    if (atom.object != 0) byNumber[atom.object] = &atom;
-    ++countByFeature[atom.feature];
+    if (atom.object == 0) continue;
+    byObject[atom.object] = &atom;
+    ++counts[atom.feature];
   }
-  const auto read = [&](CDataParser& in, std::int64_t count) {
-    std::vector<const Atom*> found;
-    for (const std::uint32_t number : ReadReferences(in, count)) {
-      if (const auto atom = byNumber.find(number); atom != byNumber.end()) found.push_back(atom->second);
-    }
-    return found;
-  };
-  std::vector<AtomChange> changes;
-  if (byNumber.empty()) return changes;
-  for (const auto& [id, count] : countByFeature) {
-    const HeaderObject* feature = header.Find(id);
-    CDataParser record = in;
-    if (!feature || !FindFeature(record, *feature)) continue;
-    const auto isOfFeature = [&](const Atom* atom) { return atom->feature == id; };
-    // u32 1, the atoms that it made; u32 1, those that it used, or u32 0
-    const std::uint8_t start[] = {
-        1, 0, 0, 0, static_cast<std::uint8_t>(count), static_cast<std::uint8_t>(count >> 8)};
-    for (; record.FindBytes(start); record.Skip(1)) {
-      CDataParser lists = record;
-      lists.Skip(sizeof start);
-      AtomChange change;
-      change.made = read(lists, count);
-      if (std::count_if(change.made.begin(), change.made.end(), isOfFeature) != count) continue;
-      if (lists.Read<std::uint32_t>() != 0) change.used = read(lists, lists.Read<std::int16_t>());
-      changes.push_back(std::move(change));
-      break;
-    }
+  std::map<std::int32_t, AtomChange> changes;
+  for (const auto& [feature, count] : counts) {
+    const auto place = features.find(feature);
+    if (place == features.end()) continue;
+    in.Seek(place->second);
+    AtomChange change;
+    if (FindChange(in, feature, count, byObject, change)) changes.emplace(feature, std::move(change));
   }
   return changes;
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 #include <vector>
 
@@ -30,6 +31,7 @@ struct AtomChange {
   std::vector<const Atom*> used;
 };
 
-// Reads a configuration's resolved features.
-std::vector<AtomChange> ReadAtomChanges(CDataParser in, const std::vector<Atom>& atoms,
-                                        const CHeader& header);
+// Reads a configuration's resolved features, whose places are known. By feature, as those are.
+std::map<std::int32_t, AtomChange> ReadAtomChanges(CDataParser in,
+                                                   const std::map<std::int32_t, std::int64_t>& features,
+                                                   const std::vector<Atom>& atoms);

@@ -4,6 +4,7 @@
 
 #include "archive/Inflate.h"
 #include "config/CMgrHdr.h"
+#include "config/FeatureHead.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
 
@@ -66,14 +67,21 @@ const Stream* CConfig::FindFeatureBodies() const {
   return streams.empty() ? nullptr : streams.front();
 }
 
+const std::map<std::int32_t, std::int64_t>& CConfig::FeaturePlaces() {
+  if (!featurePlaces_) {
+    featurePlaces_ = FindFeatures(Data(StreamKind::ResolvedFeatures), root_.Get<CHeader>(id_));
+  }
+  return *featurePlaces_;
+}
+
 const std::vector<Atom>& CConfig::Atoms() {
   if (!atoms_) atoms_ = ReadAtoms(Data(StreamKind::Config), root_.Get<CHeader>(id_));
   return *atoms_;
 }
 
-const std::vector<AtomChange>& CConfig::AtomChanges() {
+const std::map<std::int32_t, AtomChange>& CConfig::AtomChanges() {
   if (!atomChanges_) {
-    atomChanges_ = ReadAtomChanges(Data(StreamKind::ResolvedFeatures), Atoms(), root_.Get<CHeader>(id_));
+    atomChanges_ = ReadAtomChanges(Data(StreamKind::ResolvedFeatures), FeaturePlaces(), Atoms());
   }
   return *atomChanges_;
 }

@@ -24,8 +24,10 @@ class CConfig {
   const std::vector<EmbeddedBody>& EmbeddedBodies();
   const std::vector<FeatureBody>& FeatureBodies();
 
+  // Where the records of features lie among the resolved features, by id.
+  const std::map<std::int32_t, std::int64_t>& FeaturePlaces();
   const std::vector<Atom>& Atoms();
-  const std::vector<AtomChange>& AtomChanges();
+  const std::map<std::int32_t, AtomChange>& AtomChanges();
 
  private:
   const Stream* FindFeatureBodies() const;
@@ -34,6 +36,7 @@ class CConfig {
   std::int32_t id_;
   std::optional<std::vector<EmbeddedBody>> embeddedBodies_;
   std::optional<std::vector<FeatureBody>> featureBodies_;
+  std::optional<std::map<std::int32_t, std::int64_t>> featurePlaces_;
   std::optional<std::vector<Atom>> atoms_;
-  std::optional<std::vector<AtomChange>> atomChanges_;
+  std::optional<std::map<std::int32_t, AtomChange>> atomChanges_;
 };

@@ -1,5 +1,7 @@
 #include "config/EmbeddedBodies.h"
 
+#include <algorithm>
+
 #include "archive/Inflate.h"
 
 namespace {
@@ -45,16 +47,18 @@ std::vector<EmbeddedBody> FindEmbeddedBodies(CDataParser in) {
 }
 
 bool IsCurveHidden(CDataParser in, const EmbeddedBody& curve) {
+  constexpr std::size_t kFarthest = 1 << 20;
   std::uint32_t state = curve.state;
   if (state != 4 && state != 5) {
     // Lists of one length follow the data. One counts from 1; the state is found 6 bytes behind it.
-    in.Seek(curve.position + std::ssize(curve.data));
+    const Bytes behind = in.Data().subspan(curve.position + curve.data.size());
+    in = CDataParser(behind.first(std::min(behind.size(), kFarthest)), in.Version());
     in.Pass("[>4100 skip2] skip16");
     const auto count = in.Read<std::int16_t>();
     in.Skip(4 * std::int64_t{count});
     if (count > 0 && in.Read<std::int16_t>() == count) {
       std::vector<std::int16_t> numbers{count};
-      for (std::int16_t i = 1; i <= count && i > 0; ++i) numbers.insert(numbers.end(), {i, 0});
+      for (int i = 1; i <= count; ++i) numbers.insert(numbers.end(), {static_cast<std::int16_t>(i), 0});
       const Bytes pattern(reinterpret_cast<const std::uint8_t*>(numbers.data()), 2 * numbers.size());
       if (in.FindBytes(pattern)) {
         in.Skip(std::ssize(pattern) + 6);

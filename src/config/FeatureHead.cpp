@@ -44,18 +44,18 @@ void PassReferences(CDataParser& in, ClassNames& names) {
 
 }  // namespace
 
-bool FindFeature(CDataParser& in, const HeaderObject& feature) {
-  CDataParser at = in;
-  while (at.FindCString(feature.name)) {
-    CDataParser id = at;
-    id.Skip(2 * std::ssize(feature.name) + 8);
-    if (id.Read<std::int32_t>() == feature.id && id) {
-      in = at;
-      in.Back(feature.name.size() < 255 ? 4 : 6);
-      return true;
-    }
+std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader& header) {
+  std::map<std::int32_t, std::int64_t> places;
+  for (; in.FindBytes(kText); in.Skip(sizeof kText)) {
+    CDataParser name = in;
+    const std::int64_t length = name.ReadCStringLength();
+    CDataParser id = name;
+    id.Skip(2 * length + 8);
+    const HeaderObject* feature = header.Find(id.Read<std::int32_t>());
+    if (!id || !feature || std::ssize(feature->name) != length) continue;
+    if (name.ReadWideChars(length) == feature->name) places.emplace(feature->id, in.Position());
   }
-  return false;
+  return places;
 }
 
 FeatureHead ReadFeatureHead(CDataParser& in) {

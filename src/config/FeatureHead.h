@@ -1,11 +1,12 @@
 #pragma once
 
 #include <cstdint>
+#include <map>
 #include <string>
 
 #include "archive/DataParser.h"
 
-struct HeaderObject;
+class CHeader;
 
 // What the record of every feature begins with.
 struct FeatureHead {
@@ -14,8 +15,8 @@ struct FeatureHead {
   bool isSuppressed = false;
 };
 
-// Moves to the head of a feature's record, whatever else bears its name.
-bool FindFeature(CDataParser& in, const HeaderObject& feature);
+// Where the heads of the features lie, by id. Other records bear the names of features as well.
+std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader& header);
 
 // Leaves the place behind the head.
 FeatureHead ReadFeatureHead(CDataParser& in);

@@ -1,6 +1,7 @@
 #include "part/BodyHistory.h"
 
 #include <algorithm>
+#include <set>
 
 #include "platform/Text.h"
 #include "streams/Header.h"
@@ -26,15 +27,14 @@ const Atom* BodyHistory::Find(std::int32_t id) {
 }
 
 const AtomChange* BodyHistory::FindChange(const Atom& atom) {
-  for (const AtomChange& change : config_.AtomChanges()) {
-    if (std::ranges::find(change.made, &atom) != change.made.end()) return &change;
-  }
-  return nullptr;
+  const auto change = config_.AtomChanges().find(atom.feature);
+  return change == config_.AtomChanges().end() ? nullptr : &change->second;
 }
 
 std::vector<const Atom*> BodyHistory::Past(const Atom& atom) {
   std::vector<const Atom*> past;
-  for (const Atom* at = &atom; at && std::ranges::find(past, at) == past.end();) {
+  std::set<const Atom*> seen;
+  for (const Atom* at = &atom; at && seen.insert(at).second;) {
     past.push_back(at);
     const AtomChange* change = FindChange(*at);
     at = change ? Replaced(*change, *at) : nullptr;

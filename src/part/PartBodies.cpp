@@ -241,10 +241,12 @@ bool PartBodies::HasFace(const std::function<bool(const IdList&)>& matches) cons
   });
 }
 
-bool PartBodies::IsSuppressed(std::int32_t id) {
-  const HeaderObject* feature = header_.Find(id);
+bool PartBodies::IsSuppressed(std::int32_t feature) {
+  const auto place = config_.FeaturePlaces().find(feature);
+  if (place == config_.FeaturePlaces().end()) return false;
   CDataParser in = config_.Data(StreamKind::ResolvedFeatures);
-  return feature && FindFeature(in, *feature) && ReadFeatureHead(in).isSuppressed;
+  in.Seek(place->second);
+  return ReadFeatureHead(in).isSuppressed;
 }
 
 bool PartBodies::HasFaceOf(std::int32_t feature) const {
@@ -263,18 +265,14 @@ bool PartBodies::HasFacesOf(CBody& body) const {
 
 const std::vector<CBody*>& PartBodies::InTreeOrder() {
   if (inTreeOrder_) return *inTreeOrder_;
-  const CDataParser features = config_.Data(StreamKind::ResolvedFeatures);
-  std::vector<std::pair<std::int64_t, CBody*>> places;
-  for (CBody* body : all_) {
-    const HeaderObject* feature = body->feature ? header_.Find(*body->feature) : nullptr;
-    if (!feature) return inTreeOrder_.emplace(all_);
-    CDataParser in = features;
-    places.emplace_back(FindFeature(in, *feature) ? in.Position() : -1, body);
-  }
-  std::ranges::stable_sort(places, {},
-                           [](const auto& place) { return std::pair(place.first, place.second->atomId); });
-  inTreeOrder_.emplace();
-  for (const auto& place : places) inTreeOrder_->push_back(place.second);
+  const auto isUnknown = [&](const CBody* body) { return !body->feature || !header_.Find(*body->feature); };
+  inTreeOrder_ = all_;
+  if (std::ranges::any_of(all_, isUnknown)) return *inTreeOrder_;
+  const std::map<std::int32_t, std::int64_t>& places = config_.FeaturePlaces();
+  std::ranges::stable_sort(*inTreeOrder_, {}, [&](const CBody* body) {
+    const auto place = places.find(*body->feature);
+    return std::pair(place == places.end() ? -1 : place->second, body->atomId);
+  });
   return *inTreeOrder_;
 }
 

@@ -8,25 +8,26 @@
 #include "config/FeatureHead.h"
 #include "kit/RealDocuments.h"
 #include "platform/Text.h"
-#include "streams/Header.h"
 
 // Behind the heads of the three first planes, a few fields further on, the planes have axes of length 1.
 TEST(RealFeatures, BeginWithAHeadOfTheRightLength) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
     if (document.type != DocumentType::Part || root.Version() < 4400) return;
     const Configuration& configuration = root.Get<CMgrHdr>().All()[root.Get<CMgrHdr>().ActiveIndex()];
-    const CHeader& header = root.Get<CHeader>(configuration.id);
+    CConfig& config = root.Get<CConfig>(configuration.id);
     for (const int id : {2, 3, 4}) {
-      CDataParser in = root.Get<CConfig>(configuration.id).Data(StreamKind::ResolvedFeatures);
-      const HeaderObject* plane = header.Find(id);
-      if (!plane || !FindFeature(in, *plane)) continue;
-      EXPECT_EQ(ReadFeatureHead(in).name, plane->name);
+      const auto place = config.FeaturePlaces().find(id);
+      if (place == config.FeaturePlaces().end()) continue;
+      CDataParser in = config.Data(StreamKind::ResolvedFeatures);
+      in.Seek(place->second);
+      const FeatureHead plane = ReadFeatureHead(in);
+      EXPECT_EQ(plane.id, id);
       in.Pass("skip66 [>9000 u32] u32 skip34 [>6000 u32] skip48 [>5000 u16] [>12000 u32]");
-      ASSERT_TRUE(ClassNames::InMidStream().Read(in)) << WideToUtf8(plane->name);
+      ASSERT_TRUE(ClassNames::InMidStream().Read(in)) << WideToUtf8(plane.name);
       in.Skip(48);
       if (in.Read<std::uint8_t>() == 0) continue;
       const auto x = in.Read<double>(), y = in.Read<double>(), z = in.Read<double>();
-      EXPECT_NEAR(std::hypot(x, y, z), 1, 1e-9) << WideToUtf8(plane->name);
+      EXPECT_NEAR(std::hypot(x, y, z), 1, 1e-9) << WideToUtf8(plane.name);
     }
   });
 }

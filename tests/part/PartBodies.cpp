@@ -3,10 +3,9 @@
 #include <gmock/gmock.h>
 
 #include "api/Documents.h"
-#include "kit/Bytes.h"
 #include "kit/DocumentWriter.h"
 #include "kit/HeaderWriter.h"
-#include "kit/Packing.h"
+#include "kit/PartWriter.h"
 #include "kit/TestKernel.h"
 #include "library/DocSession.h"
 #include "platform/Process.h"
@@ -16,38 +15,6 @@ using testing::ElementsAre;
 using testing::IsEmpty;
 
 namespace {
-
-const Buffer kData = {'P', 'S', 1, 2, 3};
-
-// Packed data with their size before them, as often as the stream holds some.
-Buffer Packed(int blocks = 1) {
-  Buffer stream;
-  for (int i = 0; i < blocks; ++i) {
-    const Buffer packed = PackInChunks(kData);
-    Put<std::uint32_t>(stream, packed.size());
-    Append(stream, packed);
-  }
-  return stream;
-}
-
-struct TestAtom {
-  int id;
-  bool isPast;
-  int feature;
-};
-
-// The main stream of a configuration: the features "F1" to "F9", and atoms.
-Buffer Main(std::int32_t version, const std::vector<TestAtom>& atoms) {
-  HeaderWriter out(version);
-  out.Object("suObList").Count(9);
-  for (int id = 1; id <= 9; ++id) out.Named(id, u'F' + ToWide(id), {{0, id}});
-  out.U32(atoms.size());
-  for (const auto& [id, isPast, feature] : atoms) {
-    out.Object("moAtom_c").Null().Fill("skip16 [>9000 str] skip8 [>5000 skip4]");
-    out.U32(id, isPast, feature, feature).Zeros(20).U32(0).Zeros(12);
-  }
-  return out.Data();
-}
 
 KernelBody Body(int atomId, std::int32_t type = 5601, int feature = 0) {
   KernelBody body;
@@ -69,20 +36,21 @@ std::vector<std::u16string> Names(const PartBodies& bodies) {
 TEST(PartBodies, KeepEachBodyOfThePartitionThatIsSomething) {
   TestDocument part(
       DocumentWriter(9000)
-          .Add(u"Contents/Config-0", Main(9000, {{11, false, 1}, {12, false, 2}, {13, false, 2}}))
-          .Add(u"Contents/Config-0-Partition", Packed(2)));
+          .Add(u"Contents/Config-0", ConfigStream(9000, {{11, false, 1}, {12, false, 2}, {13, false, 2}}))
+          .Add(u"Contents/Config-0-Partition", PartitionStream(2)));
   TestKernel kernel;
   kernel.coming = {{Body(11), Body(11), Body(12), Body(13, 5602), Body(0, 5601, 4), Body(0, 5602), Body(99)}};
   PartBodies bodies(*part, 0);
   bodies.Load({});
   EXPECT_THAT(Names(bodies), ElementsAre(u"F1", u"F2[1]", u"F2[2]", u"F4", u"NONAME"));
   EXPECT_EQ(bodies.State(), READER_RES_OK);
-  EXPECT_THAT(kernel.received, ElementsAre(testing::Field(&TestKernel::Received::data, kData)));
+  EXPECT_THAT(kernel.received, ElementsAre(testing::Field(&TestKernel::Received::data,
+                                                          testing::ElementsAreArray(BodyData()))));
   EXPECT_EQ(kernel.Outstanding(), 0u);
 }
 
 TEST(PartBodies, SayWhyTheyAreNotAll) {
-  Buffer damaged = Packed();
+  Buffer damaged = PartitionStream();
   damaged[30] ^= 1;
   struct {
     const char* what;
@@ -90,14 +58,14 @@ TEST(PartBodies, SayWhyTheyAreNotAll) {
     std::vector<std::vector<KernelBody>> coming;
     READER_RES state;
   } const cases[] = {
-      {"complete", Packed(), {{Body(11)}}, READER_RES_OK},
+      {"complete", PartitionStream(), {{Body(11)}}, READER_RES_OK},
       {"missing", {}, {}, READER_RES_DATA_UNAVAILABLE},
       {"damaged", damaged, {{Body(11)}}, READER_RES_NO_BODIES_INCOMPLETE},
-      {"refused", Packed(), {}, READER_RES_NO_BODIES_INCOMPLETE},
+      {"refused", PartitionStream(), {}, READER_RES_NO_BODIES_INCOMPLETE},
   };
   for (const auto& [what, partition, coming, state] : cases) {
     DocumentWriter writer(9000);
-    writer.Add(u"Contents/Config-0", Main(9000, {}));
+    writer.Add(u"Contents/Config-0", ConfigStream(9000, {}));
     if (!partition.empty()) writer.Add(u"Contents/Config-0-Partition", partition);
     TestDocument part(writer);
     TestKernel kernel;
@@ -117,8 +85,8 @@ TEST(PartBodies, LeaveNoFileBehind) {
     if (!isRefused) kernel.coming = {{Body(11)}};
     {
       TestDocument part(DocumentWriter(12000)
-                            .Add(u"Contents/Config-0", Main(12000, {{11, false, 1}}))
-                            .Add(u"Contents/Config-0-Partition", Packed(3)));
+                            .Add(u"Contents/Config-0", ConfigStream(12000, {{11, false, 1}}))
+                            .Add(u"Contents/Config-0-Partition", PartitionStream(3)));
       part->GetSession().temporaryFolder = folder;
       PartBodies bodies(*part, 0);
       bodies.Load({});
@@ -135,9 +103,9 @@ TEST(PartBodies, LeaveNoFileBehind) {
 
 TEST(PartBodies, NumberThoseOfTheOldestVersion) {
   TestDocument part(DocumentWriter(1950)
-                        .Add(u"Contents/Config-0-Body", Packed())
-                        .Add(u"Contents/Config-0-Body2", Packed())
-                        .Add(u"Contents/Config-1-Body", Packed()));
+                        .Add(u"Contents/Config-0-Body", PartitionStream())
+                        .Add(u"Contents/Config-0-Body2", PartitionStream())
+                        .Add(u"Contents/Config-1-Body", PartitionStream()));
   TestKernel kernel;
   kernel.coming = {{Body(0)}, {Body(0)}, {Body(0)}};
   PartBodies bodies(*part, 0);
@@ -149,23 +117,6 @@ TEST(PartBodies, NumberThoseOfTheOldestVersion) {
 
 namespace {
 
-// Bodies as they lie in the records of features.
-struct TestEmbedded {
-  int state = 0;
-  int groupCount = 0;
-};
-
-Buffer Features(std::int32_t version, const std::vector<TestEmbedded>& all) {
-  ArchiveWriter out(version);
-  const Buffer packed = PackInChunks(kData);
-  for (const auto& [state, groupCount] : all) {
-    out.Zeros(8).U32(state).Zeros(2);
-    out.U16(groupCount != 0).U32(groupCount != 0 ? 3 : 0).U16(groupCount).Zeros(version > 12000 ? 6 : 2);
-    out.U32(packed.size()).Append(packed).Zeros(40);
-  }
-  return out.Data();
-}
-
 KernelBody Curve(int feature) {
   KernelBody body = Body(0, 5604);
   body.edges = {{0, 0, {{kEdgeId, {{1, feature, 5, 0}}, {}}}}};
@@ -175,10 +126,10 @@ KernelBody Curve(int feature) {
 TestDocument PartWith(std::int32_t version, const std::vector<TestEmbedded>& embedded) {
   const std::vector<TestAtom> atoms = {{11, false, 1}, {12, true, 2}, {13, false, 3}, {14, false, 3}};
   return TestDocument(DocumentWriter(version)
-                          .Add(u"Contents/Config-0", Main(version, atoms))
-                          .Add(u"Contents/Config-0-ModelHeader", Main(version, atoms))
-                          .Add(u"Contents/Config-0-Partition", Packed())
-                          .Add(u"Contents/Config-0-ResolvedFeatures", Features(version, embedded)));
+                          .Add(u"Contents/Config-0", ConfigStream(version, atoms))
+                          .Add(u"Contents/Config-0-ModelHeader", ConfigStream(version, atoms))
+                          .Add(u"Contents/Config-0-Partition", PartitionStream())
+                          .Add(u"Contents/Config-0-ResolvedFeatures", FeatureStream(version, embedded)));
 }
 
 }  // namespace
@@ -224,7 +175,7 @@ TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
                        .Add(u"Contents/CMgrHdr2", configurations.Data())
                        .Add(u"Header2", header(files[1 - self].Path()))
                        .Add(u"Contents/Config-0", header(u"C:\\gone.sldprt"))
-                       .Add(u"Contents/Config-0-Partition", Packed())
+                       .Add(u"Contents/Config-0-Partition", PartitionStream())
                        .Add(u"swXmlContents/KeyWords", Buffer(keywords.begin(), keywords.end()))
                        .Write());
   }

@@ -1,0 +1,51 @@
+#include "config/Atoms.h"
+#include "config/EmbeddedBodies.h"
+#include "config/FeatureHead.h"
+#include "fuzz/Fuzz.h"
+#include "kit/ArchiveWriter.h"
+#include "kit/DocumentWriter.h"
+#include "kit/PartWriter.h"
+#include "streams/FeatureBodies.h"
+#include "streams/Header.h"
+
+namespace {
+
+constexpr int kVersions[] = {1950, 2800, 4400, 9000, 13000, 16000};
+
+std::vector<Buffer> Streams() {
+  std::vector<Buffer> streams;
+  for (const int version : kVersions) {
+    streams.push_back(ConfigStream(version, {{11, true, 1}, {12, false, 2}}));
+    streams.push_back(FeatureStream(version, {{}, {.groupCount = 2}, {.state = 5}}));
+    ArchiveWriter bodies(version);
+    const Buffer partition = PartitionStream();
+    bodies.U32(1)
+        .String(u"Imported1")
+        .Fill("[>12000 skip4]")
+        .U32(1)
+        .U16(0)
+        .Zeros(8)
+        .Append(partition)
+        .U32(2, 0);
+    streams.push_back(bodies.Data());
+  }
+  return streams;
+}
+
+}  // namespace
+
+// Whatever the readers of a configuration's bodies are given, they come to an end.
+FUZZ(Bodies, Streams()) {
+  static TestDocument document(DocumentWriter(9000).Add(u"Contents/Config-0", ConfigStream(9000, {})));
+  const CHeader& header = document->Get<CHeader>(0);
+  for (const int version : kVersions) {
+    CDataParser in(data, version);
+    ReadAtomChanges(in, FindFeatures(in, header), ReadAtoms(in, header));
+    for (const EmbeddedBody& body : FindEmbeddedBodies(in)) {
+      IsCurveHidden(in, body);
+      IsSheetHidden(in, body);
+    }
+    ReadFeatureBodies(in);
+    ReadFeatureHead(in);
+  }
+}
