@@ -31,7 +31,7 @@ ObjectTag ClassNames::ReadNewClass(CDataParser& in) {
   const Bytes name = in.ReadBytes(length);
   if (in.Spent()) return {};
   const auto classPlace = static_cast<std::int32_t>(classes_.size());
-  classes_.emplace_back(reinterpret_cast<const char*>(name.data()), name.size());
+  classes_.push_back(AsChars(name));
   if (runs_.empty()) named_.emplace(classes_.back(), static_cast<std::int32_t>(entries_.size()));
   entries_.push_back({classPlace, true});
   ObjectTag tag = AddObject(classPlace);

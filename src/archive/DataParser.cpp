@@ -7,14 +7,6 @@
 
 namespace {
 
-std::string_view AsChars(Bytes bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
-std::string_view AsChars(std::u16string_view text) {
-  return {reinterpret_cast<const char*>(text.data()), text.size() * sizeof(char16_t)};
-}
-Bytes AsBytes(std::string_view chars) {
-  return {reinterpret_cast<const std::uint8_t*>(chars.data()), chars.size()};
-}
-
 std::string LittleEndian16(std::size_t value) {
   return {static_cast<char>(value), static_cast<char>(value >> 8)};
 }
@@ -25,11 +17,12 @@ std::string ClassHeader(std::string_view className) {
   return header.append(LittleEndian16(className.size())).append(className);
 }
 
-// What stands before the characters of a Unicode text.
-std::string CStringPrefix(std::u16string_view text) {
-  std::string prefix = "\xFF\xFE\xFF";
-  if (text.size() < 0xFF) return prefix += static_cast<char>(text.size());
-  return prefix.append("\xFF").append(LittleEndian16(text.size()));
+// A Unicode text: its marker, its length, its characters.
+std::string CString(std::u16string_view text) {
+  std::string bytes = "\xFF\xFE\xFF";
+  bytes += text.size() < 0xFF ? std::string(1, static_cast<char>(text.size()))
+                              : "\xFF" + LittleEndian16(text.size());
+  return bytes.append(AsChars(AsBytes(text)));
 }
 
 // Finds a pattern. Streams are full of 0 and FF and of beginnings that thousands of records share, so that a
@@ -138,14 +131,6 @@ Bytes CDataParser::ReadCountedBlock() {
   return ReadBytes(static_cast<std::int64_t>(spent_ ? 0 : size * count));
 }
 
-std::string_view CDataParser::ReadTextLine() {
-  if (spent_) return {};
-  const std::string_view rest = AsChars(Rest());
-  const std::size_t end = rest.find("\r\n");
-  Skip(end == rest.npos ? rest.size() : end + 2);
-  return rest.substr(0, end);
-}
-
 bool CDataParser::StartsWith(Bytes pattern) const {
   return !spent_ && AsChars(Rest()).starts_with(AsChars(pattern));
 }
@@ -162,12 +147,12 @@ bool CDataParser::FindClassHeader(std::string_view className) {
   return true;
 }
 
-bool CDataParser::FindWideText(std::u16string_view text) { return FindBytes(AsBytes(AsChars(text))); }
+bool CDataParser::FindWideText(std::u16string_view text) { return FindBytes(AsBytes(text)); }
 
 bool CDataParser::FindCString(std::u16string_view text) {
-  const std::string prefix = CStringPrefix(text);
-  if (!FindBytes(AsBytes(prefix + std::string(AsChars(text))))) return false;
-  Skip(std::ssize(prefix));
+  const std::string string = CString(text);
+  if (!FindBytes(AsBytes(string))) return false;
+  Skip(std::ssize(string) - std::ssize(AsBytes(text)));
   return true;
 }
 
@@ -178,9 +163,9 @@ bool CDataParser::FindBytesBackward(Bytes pattern, std::int64_t limit) {
 }
 
 bool CDataParser::FindCStringBackward(std::u16string_view text, std::int64_t limit) {
-  const std::string prefix = CStringPrefix(text);
+  const std::string string = CString(text);
   const std::int64_t lowest = std::min(limit + 1, position_);  // the place itself is always looked at
-  if (!FindBytesBackward(AsBytes(prefix + std::string(AsChars(text))), lowest)) return false;
-  Skip(std::ssize(prefix));
+  if (!FindBytesBackward(AsBytes(string), lowest)) return false;
+  Skip(std::ssize(string) - std::ssize(AsBytes(text)));
   return true;
 }

@@ -76,8 +76,6 @@ class CDataParser {
   std::uint32_t ReadCount();
   // u32 element size (0: nothing follows), 8 bytes, u32 count, the elements.
   Bytes ReadCountedBlock();
-  // Up to a CR LF or the end of the data.
-  std::string_view ReadTextLine();
 
   // Passes over the fields of the layout. Its objects are read by the reader; without one it has none.
   void Pass(Layout layout);

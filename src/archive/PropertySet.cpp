@@ -19,8 +19,7 @@ std::u16string ReadText(CDataParser& in, std::int64_t size, std::uint32_t codePa
   if (codePage == kUtf16) {
     text = in.ReadWideChars(size / 2);
   } else {
-    const Bytes bytes = in.ReadBytes(size);
-    text = CodePageToWide({reinterpret_cast<const char*>(bytes.data()), bytes.size()}, codePage);
+    text = CodePageToWide(AsChars(in.ReadBytes(size)), codePage);
   }
   return text.substr(0, text.find(u'\0'));
 }

@@ -18,7 +18,7 @@ constexpr const char* kWhite = " \t\r\n";
 const Node& NodeOf(const void* node) { return *static_cast<const Node*>(node); }
 
 std::string ToUtf8(Bytes data) {
-  const std::string_view text(reinterpret_cast<const char*>(data.data()), data.size());
+  const std::string_view text = AsChars(data);
   if (!text.starts_with("\xFF\xFE")) return std::string(text);
   std::u16string wide(text.size() / 2 - 1, u'\0');
   text.copy(reinterpret_cast<char*>(wide.data()), 2 * wide.size(), 2);

@@ -6,14 +6,6 @@
 
 #include "kit/ArchiveWriter.h"
 
-namespace {
-
-Bytes AsBytes(std::string_view text) {
-  return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
-}
-
-}  // namespace
-
 TEST(DataParser, ReadsTextsOfEveryLengthForm) {
   const std::u16string longText(300, u'x');
   const std::u16string hugeText(70000, u'y');
@@ -59,14 +51,13 @@ TEST(DataParser, TakesNoSizeOnTrust) {
   }
 }
 
-TEST(DataParser, ReadsCountedBlocksAndLines) {
+TEST(DataParser, ReadsCountedBlocks) {
   ArchiveWriter out;
-  out.U32(0).U32(3, 8, 8, 2).Append(AsBytes("abcdef")).Append(AsBytes("line\r\n\r\nend"));
+  out.U32(0).U32(3, 8, 8, 2).Append(AsBytes("abcdef")).U8(7);
   CDataParser in = out.Parser();
   EXPECT_TRUE(in.ReadCountedBlock().empty());
-  EXPECT_EQ(in.ReadCountedBlock().size(), 6u);
-  for (const char* line : {"line", "", "end", ""}) EXPECT_EQ(in.ReadTextLine(), line);
-  EXPECT_TRUE(in);
+  EXPECT_EQ(AsChars(in.ReadCountedBlock()), "abcdef");
+  EXPECT_EQ(in.Read<std::uint8_t>(), 7);
 }
 
 TEST(DataParser, FindsWhatAPlainSearchFinds) {

@@ -4,10 +4,6 @@
 
 namespace {
 
-Bytes AsBytes(std::string_view text) {
-  return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
-}
-
 std::string Nested(int depth, std::string_view open = "<a>") {
   std::string text;
   for (int i = 0; i < depth; ++i) text += open;
@@ -32,7 +28,7 @@ TEST(Xml, GivesElementsWithTheirTextsAndAttributes) {
 
 TEST(Xml, ReadsUtf16) {
   const std::u16string text = u"\uFEFF<r>ü\u3C3C\u0120</r>";
-  const XmlDocument xml({reinterpret_cast<const std::uint8_t*>(text.data()), 2 * text.size()});
+  const XmlDocument xml(AsBytes(text));
   EXPECT_EQ(xml.Root().Text(), u"ü\u3C3C\u0120");
 }
 

@@ -15,7 +15,7 @@ namespace {
 
 std::vector<KernelBody> Unpack(const Buffer& data) {
   std::vector<KernelBody> bodies;
-  for (const TransmittedBody& found : FindBodies({reinterpret_cast<const char*>(data.data()), data.size()})) {
+  for (const TransmittedBody& found : FindBodies(AsChars(data))) {
     KernelBody body;
     if (found.kind == TransmittedBody::Sheet) body.type = 5602;
     if (found.kind == TransmittedBody::Curve) body.type = 5604;

@@ -5,14 +5,10 @@
 
 namespace {
 
-std::string_view AsText(const Buffer& data) {
-  return {reinterpret_cast<const char*>(data.data()), data.size()};
-}
-
 void ExpectImages(const StreamDirectory& streams, std::optional<std::int32_t> configId) {
   if (const auto png = ReadPreview(streams, PreviewFormat::Png, configId)) {
-    EXPECT_TRUE(AsText(*png).starts_with("\x89PNG\r\n\x1A\n"));
-    EXPECT_TRUE(AsText(*png).ends_with("IEND\xAE\x42\x60\x82"));
+    EXPECT_TRUE(AsChars(*png).starts_with("\x89PNG\r\n\x1A\n"));
+    EXPECT_TRUE(AsChars(*png).ends_with("IEND\xAE\x42\x60\x82"));
   }
   if (const auto bitmap = ReadPreview(streams, PreviewFormat::Bitmap, configId)) {
     CDataParser in(*bitmap);

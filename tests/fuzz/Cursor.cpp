@@ -27,9 +27,6 @@ FUZZ(Cursor, Archives()) {
       case 1:
         in.ReadCountedBlock();
         break;
-      case 2:
-        in.ReadTextLine();
-        break;
       case 3:
         in.FindClassHeader("moNodeName_c");
         break;

@@ -19,7 +19,7 @@ ArchiveWriter& ArchiveWriter::String(std::u16string_view text) {
   } else {
     U8(0xFF).U16(0xFFFF).U32(text.size());
   }
-  return Append({reinterpret_cast<const std::uint8_t*>(text.data()), 2 * text.size()});
+  return Append(AsBytes(text));
 }
 
 ArchiveWriter& ArchiveWriter::Count(std::uint32_t count) {
@@ -33,7 +33,7 @@ ArchiveWriter& ArchiveWriter::Object(std::string_view className, std::uint16_t s
   } else {
     classes_.emplace(className, next_++);
     U16(0xFFFF, schema, className.size());
-    Append({reinterpret_cast<const std::uint8_t*>(className.data()), className.size()});
+    Append(AsBytes(className));
   }
   ++next_;
   return *this;
