@@ -13,6 +13,8 @@ struct Reader {
   LOAD(RegisterPSComponent);
   LOAD(OpenDocument2);
   LOAD(GetDocumentVersion);
+  LOAD(GetPreview);
+  LOAD(GetPreviewPNG);
   LOAD(GetReferredDocumentNames);
   LOAD(DeleteMemory);
   LOAD(Version);

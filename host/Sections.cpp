@@ -4,6 +4,8 @@
 
 #include "host/Ask.h"
 #include "host/Bodies.h"
+#include "host/Previews.h"
+#include "host/Properties.h"
 
 namespace {
 
@@ -30,6 +32,7 @@ Json ReadConfigurations(const Document& document) {
     Add(it, "flag", Number<std::uint8_t>(ask(&IConfigMgr::GetConfigurationFlag)));
     Add(it, "id", Number<std::uint32_t>(ask(&IConfigMgr::GetConfigurationId)));
     it["active"] = i == active;
+    it["properties"] = ReadCustom(manager, i);
   }
   return configurations;
 }
@@ -65,8 +68,15 @@ Lines TellReferences(const Json& references) {
 }  // namespace
 
 const std::vector<Section> kSections = {
+    {"summary", ReadSummary, TellSummary},
+    {"created", ReadCreated, TellTime},
+    {"modified", ReadModified, TellTime},
+    {"custom", ReadCustom, TellCustom},
     {"configurations", ReadConfigurations, TellConfigurations},
     {"references", ReadReferences, TellReferences},
+    {"units", ReadUnits, TellUnits},
+    {"history", ReadHistory, TellHistory},
+    {"preview", ReadPreview, TellPreview},
     {"bodies", ReadBodies, TellBodies},
     {"partition", ReadPartition, TellPartition},
 };

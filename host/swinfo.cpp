@@ -5,6 +5,7 @@
 #include <iostream>
 
 #include "host/Kernel.h"
+#include "host/Previews.h"
 #include "host/Reader.h"
 #include "host/Sections.h"
 
@@ -32,7 +33,8 @@ const char* Explain(READER_RES result) {
   }
 }
 
-Json ReadDocument(const std::filesystem::path& path) {
+// Images go to that folder, if any.
+Json ReadDocument(const std::filesystem::path& path, const std::filesystem::path& previewFolder) {
   Document document{path.u16string(), nullptr, nullptr};
   const std::u8string file = path.u8string();
   Json info;
@@ -51,6 +53,7 @@ Json ReadDocument(const std::filesystem::path& path) {
     Json content = section.read(document);
     if (!content.is_null()) info[section.name] = std::move(content);
   }
+  if (!previewFolder.empty()) SavePreviews(document, previewFolder);
   return info;
 }
 
@@ -71,14 +74,19 @@ void Tell(const Json& info) {
 int Run(const std::vector<std::filesystem::path>& arguments) {
   bool asJson = false;
   bool failed = false;
-  for (const std::filesystem::path& argument : arguments) {
-    if (argument == "--json") {
+  std::filesystem::path previewFolder;
+  for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
+    if (*argument == "--json") {
       asJson = true;
+      continue;
+    }
+    if (*argument == "--save-preview" && std::next(argument) != arguments.end()) {
+      previewFolder = *++argument;
       continue;
     }
     reader.Initialize();
     reader.RegisterPSComponent(SmallKernel());
-    const Json info = ReadDocument(argument);
+    const Json info = ReadDocument(*argument, previewFolder);
     reader.Terminate();
     const bool isOpen = info.contains("kind");
     if (asJson) {
@@ -108,7 +116,7 @@ int main(int count, char* arguments[]) {
   }
   if (count == 1) {
     std::cout << "swreader " << reader.Version() << ", build " << reader.Build()
-              << "\nusage: swinfo [--json] FILE...\n";
+              << "\nusage: swinfo [--json] [--save-preview FOLDER] FILE...\n";
   }
   return Run({arguments + 1, arguments + count});
 }
