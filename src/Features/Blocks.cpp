@@ -78,13 +78,37 @@ void ReadSceneLights(su_CArchive& in) {
   }
 }
 
+// A list of words that ends with a 0, if it does not end by itself.
+void ReadWords(su_CArchive& in) {
+  const auto count = in.Read<std::int32_t>();
+  if (count == 0) in.Skip(4);
+  for (std::int32_t i = 0; i < count && in.Read<std::uint32_t>() != 0; ++i) {
+  }
+}
+
+// A part ends with its material, an assembly with what it cuts.
+void ReadGeometryData(su_CArchive& in) {
+  if (!Is(in.Root(), "moPart_c")) {
+    return in.Pass("?u8(skip80) [>6000 ?u8(skip80)] [>9000 {u16: str*2} {u16: str*2}] [<=9000 u32]");
+  }
+  in.Pass(
+      "obj<gcXhatch_c> obj<moMaterial_c> [>3400 obj<uoModelData_c>] [<=3400 obj<uoPart_c>] {u32: "
+      "geometryitem}"
+      " [>3400 u32] [>4100 u32] [>10000 u32] u32*2");
+}
+
 constexpr struct {
   std::string_view name;
   void (*read)(su_CArchive& in);
 } kBlocks[] = {
-    {"annotation", ReadAnnotation}, {"annotationdisplay", ReadAnnotationDisplay},
-    {"extension", ReadExtension},   {"measured", ReadMeasured},
-    {"notesarea", ReadNotesArea},   {"scenelights", ReadSceneLights},
+    {"annotation", ReadAnnotation},
+    {"annotationdisplay", ReadAnnotationDisplay},
+    {"extension", ReadExtension},
+    {"geometrydata", ReadGeometryData},
+    {"measured", ReadMeasured},
+    {"notesarea", ReadNotesArea},
+    {"scenelights", ReadSceneLights},
+    {"words", ReadWords},
     {"wrapper", ReadWrapper},
 };
 

@@ -54,8 +54,8 @@ constexpr RecordClass kRows[] = {
      "u32*3 str u32 [>4700 skip20 str*3 skip32 str [>5000 u32*2 [>7000 u32 [>10000 u32]]]]] {u32: obj} {u32: "
      "obj} {u32: obj} [>6000 u32]"},
     {"moDocsFolder_c", "feature [>2500 u32 [>3800 u32*2 [>4400 skip10 [>10000 u32]]]]"},
-    {"moEqnFolder_c", "feature [>2500 u32]"},
-    {"moMaterialFolder_c", "feature [>2500 u32 [>4100 str]]"},
+    {"moEqnFolder_c", "feature folder"},
+    {"moMaterialFolder_c", "feature folder [>4100 str]"},
 };
 
 }  // namespace

@@ -28,13 +28,6 @@ constexpr RecordClass kRows[] = {
     {"moEndSpec_c",
      "[>2200 obj] skip14 a:u32 b:u32 obj*2 ?a=3(obj<moPointRef_w>) u8 arr ?b=3(obj<moPointRef_w>) u8 arr "
      "skip32 obj*2 skip28 ?a=7(obj<moSolidRef_w>) ?b=7(obj<moSolidRef_w>) [>2500 obj] [>2200 skip8]"},
-    {"moProfileFeature_c",
-     "feature u32 [>2200 u32] [>2500 u16] obj<sgSketch> a:u32 [>2800 ?a({u32: obj<moSketchChain_c> skip44}) "
-     "!a(arr u16)] [<=2800 arr u16] [>2200 skip9] [>3100 skip6] skip6 obj obj<moCompRefPlane_c> ?u8(skip72) "
-     "skip33 ?u16(?u8(skip104) skip1) skip18 !obj(arr*2) [=2200 u32]"},
-    {"moOriginProfileFeature_c",
-     "feature u32 [>2200 u32] [>2500 u16] obj<sgSketch> u32 arr u16 [>2200 skip9] [>3100 skip6] skip8 "
-     "obj<moCompRefPlane_c> ?u8(skip72) skip33 ?u16(?u8(skip104) skip1) skip24 [=2200 u32]"},
     {"moPerBodyChooserData_c", "arr u16 arr [>2200 u32]"},
     {"moPerBodySheetMetalData_c", "obj*4 u32 [>4700 u32]"},
     {"moLocalLPattern_c", "feature obj*2"},

@@ -39,10 +39,6 @@ constexpr RecordClass kRows[] = {
     {"sg3DPlaneHandle", "handle"},
     {"sg3DCylinderHandle", "handle"},
     {"sg3DParametricSurfaceHandle", "handle"},
-    {"moSketchBlockDef_c",
-     "feature u32 [>2200 u32] [>2500 u16] obj<sgSketch> u32 arr u16 [>2200 skip9] [>3100 skip6] skip6 obj "
-     "obj<moCompRefPlane_c> skip36 skip40 obj<moSketchBlockMgr_c> skip8 obj<moSketchBlockExtLinkData_c> "
-     "obj<moDetailFolder_c> [<3400 skip28] skip46"},
     {"moSketchBlockInst_c",
      "feature obj<moSketchBlockDef_c> skip20 {u16: obj<moDisplayNote_c>} arr skip16 skip38 skip4 [>3100 "
      "skip6]"},

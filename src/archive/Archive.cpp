@@ -5,7 +5,7 @@
 
 namespace {
 
-// Documents nest 30 deep; a host's thread may have no more than 1 MB of stack.
+// Objects of real documents nest 10 deep. A host's thread may have no more than 1 MB of stack.
 constexpr std::size_t kDeepest = 200;
 
 }  // namespace

@@ -47,6 +47,9 @@ class su_CArchive final : public CDataParser, private ObjectReader {
 
   void Pass(Layout layout) { CDataParser::Pass(layout, *this); }
 
+  // The object that the stream began with: it tells parts from assemblies.
+  const su_CObject* Root() const { return objects_.size() < 2 ? nullptr : objects_[1].get(); }
+
   // Leaves out numbers that another stream has used.
   void AdvanceMapCount(std::uint32_t count) { names_.Advance(count); }
 

@@ -22,7 +22,7 @@ inline constexpr LayoutBlock kLayoutBlocks[] = {
      "skip11 obj<moMateGroup_c> skip6 [>2200 u32]] [>2500 skip5 ?u8({u32: ?u8(placement skip9)}) skip8 obj "
      "u32 [>2800 obj skip6 [>3100 obj u32*2 [>3400 obj skip24 [>3800 u32 obj u32 [>4100 str [>4700 str] "
      "[>7000 u32 [>9000 skip12 [>11000 skip8 [>12000 obj skip14]]]]]]]]]]"},
-    {"configuration", "skip12 [>5000 u32 [>9000 str]] u32 obj<moVisualProperties_c> skip47 u16 str skip18"},
+    {"configuration", "skip12 [>5000 u32 [>9000 str]] u32 obj<moVisualProperties_c> skip41 u16 str skip18"},
     {"context", "obj u32*2 contextend"},
     {"contextend", "skip8 [>3400 skip16 [>3800 u32 [>4400 u32]]] instance"},
     {"dimension",
@@ -39,6 +39,7 @@ inline constexpr LayoutBlock kLayoutBlocks[] = {
      "u32 u16 ?a(u16) [>=8000 u16 ?u16(u16)] [<8000 u32]] [<=7000 [>3100 u32 [>3800 u32*2]] [>4400 u32 u16 "
      "[>4700 u32]]] obj"},
     {"dimensiontexts", "skip84 str*2 skip4 [>8000 skip8 str skip36 [>9000 skip4 [>10000 str]]]"},
+    {"documentdata", nullptr},
     {"equationterm", "[>5000 str skip16]"},
     {"explodehead", "skip18 obj"},
     {"explodereference", "a:obj ?a(u16 ?u8(skip24) skip6)"},
@@ -51,6 +52,8 @@ inline constexpr LayoutBlock kLayoutBlocks[] = {
     {"folder", "[>2500 u32 [>3800 u32*2 [>4400 skip10 [>10000 u32]]]]"},
     {"folderitem", "skip18 [>9000 str] obj"},
     {"handle", "a:u16 [>2500 ?a=30591(u32) u32] [>6000 u32]"},
+    {"geometrydata", nullptr},
+    {"geometryitem", "u32 appearance obj [<4400 u32*2] [>4100 a:u32 !a(u32) {a: u32}]"},
     {"headerend",
      "skip16 [>1950 skip8] [>2200 obj u16 [>2500 u16 [>2800 u32 [>3100 u32 [>3800 obj<suObList>]]]]] [>4700 "
      "u32*2 "
@@ -64,6 +67,7 @@ inline constexpr LayoutBlock kLayoutBlocks[] = {
     {"oldtext", "obj str skip28 obj skip72 [>2200 skip6]"},
     {"parameter",
      "obj<moNodeName_c> u32 u16 u8*2 u32 [<3800 u32 [>2500 u32]] [>5000 u32 [>9000 str]] obj skip9"},
+    {"othernumbers", nullptr},
     {"placement", "?u8(skip72) skip24"},
     {"planedata", "skip48 ?u8(skip72) skip33 skip32 skip15 [>3800 skip8 [>6000 u16 [>11000 skip6]]]"},
     {"point", "skip103"},
@@ -71,8 +75,15 @@ inline constexpr LayoutBlock kLayoutBlocks[] = {
     {"referencegeometry",
      "feature u16 [>3800 skip8 [>4400 skip10]] skip44 [>3400 u32] [>4100 u32*2] [>2200 skip26] [>3100 u32 "
      "[>6000 u32]] [>4100 skip16] skip24 [>2500 skip8] skip8 [>5000 u16] [>12000 skip4]"},
-    {"root", nullptr},
+    {"root",
+     "[>3800 obj<moUnitsTable_c>] obj<moUnitComponent_c> {u32: u32 appearance obj [>4100 words] u32} skip5 "
+     "obj obj<moTransRefPlaneData_c> [>4400 documentdata]"},
     {"scenelights", nullptr},
+    {"rootbegin", "[>3100 u32] [<=10000 obj<moHeader_c> skip24]"},
+    {"rootend",
+     "[<=10000 [>2500 u16 [>2800 u32 [>3100 u32]]] [>3800 obj<suObList>] [>3400 u32] [>4700 u32 ?u32(skip80) "
+     "u32]"
+     " [>1950 u32]] [>10000 u32*2 othernumbers] feature"},
     {"schemefeature", "feature [>3800 u32*2 [>4400 u32*2 u16]] u32*2 str*2 [>3800 u32]"},
     {"schemegeometry", "obj<moCompFace_c> skip20"},
     {"schemegtol",
@@ -97,5 +108,6 @@ inline constexpr LayoutBlock kLayoutBlocks[] = {
     {"weld",
      "annotation str*18 skip50 str*5 u16*2 obj<moSFSymbol_c>*2 str skip28 obj<utCharFormat_c> skip68"},
     {"weldtext", "str skip128"},
+    {"words", nullptr},
     {"wrapper", nullptr},
 };

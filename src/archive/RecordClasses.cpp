@@ -7,16 +7,15 @@
 namespace {
 
 constexpr RecordClass kUnreadClasses[] = {
-    {.name = "moAssembly_c", .isKnown = false},
     {.name = "moCosmeticThread_c", .isKnown = false},
     {.name = "moDatumAttachPoint_c", .isKnown = false},
     {.name = "moGtolItemDatum_c", .isKnown = false},
-    {.name = "moPart_c", .isKnown = false},
-    {.name = "moRouteAssembly_c", .isKnown = false},
+    {.name = "moOriginProfileFeature_c", .isKnown = false},
+    {.name = "moProfileFeature_c", .isKnown = false},
     {.name = "moSketchAttachPoint_c", .isKnown = false},
+    {.name = "moSketchBlockDef_c", .isKnown = false},
     {.name = "moSketchBlockMgr_c", .isKnown = false},
     {.name = "moTextInsObjDispData_c", .isKnown = false},
-    {.name = "moTransRefPlaneData_c", .isKnown = false},
     {.name = "sgSketch", .isKnown = false},
     {.name = "uiLayerMgr_c", .isKnown = false},
 };
@@ -29,7 +28,7 @@ std::span<const RecordClass* const> AllRecordClasses() {
     for (const auto& family :
          {std::span<const RecordClass>(kUnreadClasses), kAnnotationsClasses, kCollections,
           kConfigurationsClasses, kCustomPropertiesClasses, kDimensionsClasses, kEquationsClasses,
-          kExternalObjectsClasses, kFoldersClasses, kHeaderClasses, kModelFeaturesClasses, kParametersClasses,
+          kExternalObjectsClasses, kFoldersClasses, kModelClasses, kModelFeaturesClasses, kParametersClasses,
           kReferenceGeometryClasses, kReferencesClasses, kSketchesClasses, kToleranceSchemeClasses,
           kViewsClasses, kVisualStatesClasses}) {
       for (const RecordClass& one : family) all.push_back(&one);

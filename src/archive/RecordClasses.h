@@ -31,7 +31,7 @@ std::unique_ptr<su_CObject> Create() {
 // The classes stand with their families, in Features.
 extern const std::span<const RecordClass> kAnnotationsClasses, kCollections, kConfigurationsClasses,
     kCustomPropertiesClasses, kDimensionsClasses, kEquationsClasses, kExternalObjectsClasses, kFoldersClasses,
-    kHeaderClasses, kModelFeaturesClasses, kParametersClasses, kReferenceGeometryClasses, kReferencesClasses,
+    kModelClasses, kModelFeaturesClasses, kParametersClasses, kReferenceGeometryClasses, kReferencesClasses,
     kSketchesClasses, kToleranceSchemeClasses, kViewsClasses, kVisualStatesClasses;
 
 // Null for a name that no class bears.

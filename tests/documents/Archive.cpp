@@ -37,6 +37,18 @@ TEST(RealArchives, HoldHeaders) {
   ExpectInStep(StreamKind::ModelHeader, read);
 }
 
+// Assemblies hold configurations of a class that is not read here, older parts another layout.
+TEST(RealArchives, HoldTheConfigurationsOfParts) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type != DocumentType::Part || document.version <= 4400 || document.version > kNewestVersion)
+      return;
+    su_CArchive in(root.Streams().First(StreamKind::CMgr).Data(), document.version);
+    EXPECT_TRUE(in.ReadObject("moConfigurationMgr_c"));
+    in.Skip(in.Left());
+    EXPECT_EQ(in.OutOfStep(), "");
+  });
+}
+
 TEST(RealArchives, HoldToleranceSchemes) {
   ExpectInStep(StreamKind::Schema, [](su_CArchive& in) {
     in.Skip(4);

@@ -3,6 +3,14 @@
 namespace {
 
 constexpr RecordClass kRows[] = {
+    {"moPart_c", "rootbegin [>2200 [<=10000 obj u16]] rootend"},
+    {"moAssembly_c", "rootbegin [>2200 [<=10000 u32]] rootend"},
+    {"moRouteAssembly_c", "rootbegin [>2200 [<=10000 u32]] rootend"},
+    {"moTransRefPlaneData_c",
+     "skip24 ?u8(skip80) u32 {u32: u32 obj<moVisualProperties_c>} u32 [>3400 u32*3] [>3800 skip16] [>4700 "
+     "u32 {u16: str obj} u32*2] [>10000 ?u32(?u32(u32*2 {u32: skip24}))] [>3800 u32] [>12000 ?u32(skip24)] "
+     "[>3800 u32] [>6000 u32] [>8000 skip58] [>9000 ?u32(u32 str skip28 str*2 u32 str [>10000 skip12] "
+     "[>11000 skip4])] [>10000 u32] [>11000 u32 obj] geometrydata"},
     {"moNodeName_c", "str"},
     {"moUnitComponent_c", "u16 u8"},
     {"moFeatComment_c", "str"},
@@ -22,4 +30,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kHeaderClasses = kRows;
+constinit const std::span<const RecordClass> kModelClasses = kRows;
