@@ -7,6 +7,7 @@
 #include <utility>
 
 #include "document/DocumentInfo.h"
+#include "document/Kernel.h"
 #include "document/Session.h"
 #include "document/Streams.h"
 #include "document/TempFile.h"
@@ -25,6 +26,8 @@ class CSolidWorksDoc {
   const DocumentInfo& Info() const { return streams_.Info(); }
   std::int32_t Version() const { return Info().version; }
   const StreamDirectory& Streams() const { return streams_; }
+  // Bodies are read only when the host's kernel was there before the document.
+  bool HasKernel() const { return hasKernel_; }
 
   // The reader of that type, made on first use from the root and, where it reads the data of one
   // configuration, that configuration's id.
@@ -50,6 +53,7 @@ class CSolidWorksDoc {
   }
 
   Session& session_;
+  const bool hasKernel_ = Kernel::IsRegistered();
   StreamDirectory streams_;
   std::deque<TempFile> files_;
   std::map<std::pair<std::type_index, std::int32_t>, std::shared_ptr<void>> readers_;

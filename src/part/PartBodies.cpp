@@ -25,7 +25,7 @@ PartBodies::PartBodies(CSolidWorksDoc& root, std::int32_t configId)
       history_(config_, header_) {}
 
 void PartBodies::Load(const std::vector<RelocatedReference>& relocated) {
-  if (!Kernel::IsRegistered()) {
+  if (!root_.HasKernel()) {
     isIncomplete_ = true;
     return;
   }

@@ -34,11 +34,11 @@ std::vector<std::u16string> Names(const PartBodies& bodies) {
 }  // namespace
 
 TEST(PartBodies, KeepEachBodyOfThePartitionThatIsSomething) {
+  TestKernel kernel;
   TestDocument part(
       DocumentWriter(9000)
           .Add(u"Contents/Config-0", ConfigStream(9000, {{11, false, 1}, {12, false, 2}, {13, false, 2}}))
           .Add(u"Contents/Config-0-Partition", PartitionStream(2)));
-  TestKernel kernel;
   kernel.coming = {{Body(11), Body(11), Body(12), Body(13, 5602), Body(0, 5601, 4), Body(0, 5602), Body(99)}};
   PartBodies bodies(*part, 0);
   bodies.Load({});
@@ -67,8 +67,8 @@ TEST(PartBodies, SayWhyTheyAreNotAll) {
     DocumentWriter writer(9000);
     writer.Add(u"Contents/Config-0", ConfigStream(9000, {}));
     if (!partition.empty()) writer.Add(u"Contents/Config-0-Partition", partition);
-    TestDocument part(writer);
     TestKernel kernel;
+    TestDocument part(writer);
     kernel.coming = coming;
     PartBodies bodies(*part, 0);
     bodies.Load({});
@@ -102,11 +102,11 @@ TEST(PartBodies, LeaveNoFileBehind) {
 }
 
 TEST(PartBodies, NumberThoseOfTheOldestVersion) {
+  TestKernel kernel;
   TestDocument part(DocumentWriter(1950)
                         .Add(u"Contents/Config-0-Body", PartitionStream())
                         .Add(u"Contents/Config-0-Body2", PartitionStream())
                         .Add(u"Contents/Config-1-Body", PartitionStream()));
-  TestKernel kernel;
   kernel.coming = {{Body(0)}, {Body(0)}, {Body(0)}};
   PartBodies bodies(*part, 0);
   bodies.Load({});
@@ -135,8 +135,8 @@ TestDocument PartWith(std::int32_t version, const std::vector<TestEmbedded>& emb
 }  // namespace
 
 TEST(PartBodies, TakeFromFeaturesWhatThePartitionLacks) {
-  TestDocument part = PartWith(10000, {{}, {}, {}, {}, {.state = 4}, {.state = 5}});
   TestKernel kernel;
+  TestDocument part = PartWith(10000, {{}, {}, {}, {}, {.state = 4}, {.state = 5}});
   // The second is the first one's past, the fourth has the faces of the first.
   kernel.coming = {{Body(11, 5601, 1)}, {Body(11)}, {Body(12)}, {Body(13, 5601, 3)},
                    {Body(14, 5601, 1)}, {Curve(4)}, {Curve(5)}};
@@ -193,8 +193,8 @@ TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
 }
 
 TEST(PartBodies, HideTheCurvesOfAGroupTogether) {
-  TestDocument part = PartWith(13000, {{.groupCount = 2}, {}, {}, {}});
   TestKernel kernel;
+  TestDocument part = PartWith(13000, {{.groupCount = 2}, {}, {}, {}});
   kernel.coming = {{Body(11)}, {Curve(4)}, {Curve(4)}, {Curve(5)}};
   PartBodies bodies(*part, 0);
   bodies.Load({});
