@@ -1,7 +1,5 @@
 #include "streams/CusProps.h"
 
-#include <algorithm>
-
 #include "Features/CustomProperties.h"
 #include "document/SolidWorksDoc.h"
 
@@ -25,17 +23,10 @@ CCusProps::CCusProps(const CSolidWorksDoc& root) {
     if (!container || !container->file) continue;
     for (const moAdvCusPropList_c* list : container->file->lists) {
       for (const moAdvCusProp_c* property : list->properties) {
-        if (property->valueKind == kOtherKind) others_.emplace(configId, property->name);
+        if (property->valueKind != kOtherKind) continue;
+        others_.emplace(configId, property->name);
+        others_.emplace(kAny, property->name);
       }
     }
   }
-}
-
-bool CCusProps::IsOfOtherKind(std::u16string_view name) const {
-  return std::any_of(others_.begin(), others_.end(), [&](auto& other) { return other.second == name; });
-}
-
-bool CCusProps::IsOfOtherKind(std::int32_t configId, std::u16string_view name) const {
-  const auto [from, to] = others_.equal_range(configId);
-  return std::any_of(from, to, [&](auto& other) { return other.second == name; });
 }

@@ -1,8 +1,8 @@
 #pragma once
 
-#include <map>
+#include <set>
 #include <string>
-#include <string_view>
+#include <utility>
 
 #include "api/ReaderResult.h"
 
@@ -15,11 +15,14 @@ class CCusProps {
 
   READER_RES Result() const { return result_; }
 
-  // Whether a property of that name is neither text nor date nor number, in any configuration or in one.
-  bool IsOfOtherKind(std::u16string_view name) const;
-  bool IsOfOtherKind(std::int32_t configId, std::u16string_view name) const;
+  // Whether a property of that name is neither text nor date nor number, in one configuration or in any.
+  bool IsOfOtherKind(const std::u16string& name, std::int32_t configId = kAny) const {
+    return others_.contains({configId, name});
+  }
 
  private:
-  std::multimap<std::int32_t, std::u16string> others_;  // by configuration id
+  static constexpr std::int32_t kAny = -1;
+
+  std::set<std::pair<std::int32_t, std::u16string>> others_;  // with the configuration's id
   READER_RES result_ = READER_RES_OK;
 };

@@ -52,11 +52,11 @@ constexpr SummaryRow kSummary[] = {
 // What a property can ask of the model, behind "SW-". A document keeps the answer in a property of its own or
 // not at all.
 constexpr std::u16string_view kModelValues =
-    u"|Material|Mass|Density|Volume|SurfaceArea|CenterofMassX|CenterofMassY|CenterofMassZ|Ix|Iy|Iz|Px|Py|Pz|"
-    u"Lxx"
-    u"|Lxy|Lxz|Lyx|Lyy|Lyz|Lzx|Lzy|Lzz|LinBlockTol1|LinBlockTol2|LinBlockTol3|AngBlockTol|LinBlockTol1Decimal"
-    u"|LinBlockTol2Decimal|LinBlockTol3Decimal|Cost-TotalCost|Cost-MaterialCost|Cost-ManufacturingCost"
-    u"|Cost-MaterialName|Cost-TemplateName|Cost-StockType|Cost-StockSize|Cost-CostCalculationTime|";
+    u"|Material|Mass|Density|Volume|SurfaceArea|CenterofMassX|CenterofMassY|CenterofMassZ|Ix|Iy|Iz"
+    u"|Px|Py|Pz|Lxx|Lxy|Lxz|Lyx|Lyy|Lyz|Lzx|Lzy|Lzz|LinBlockTol1|LinBlockTol2|LinBlockTol3|AngBlockTol"
+    u"|LinBlockTol1Decimal|LinBlockTol2Decimal|LinBlockTol3Decimal"
+    u"|Cost-TotalCost|Cost-MaterialCost|Cost-ManufacturingCost|Cost-MaterialName|Cost-TemplateName"
+    u"|Cost-StockType|Cost-StockSize|Cost-CostCalculationTime|";
 
 bool AsksModel(std::u16string_view value) {
   const std::size_t start = value.find(u"SW-");
@@ -164,8 +164,8 @@ PropertyList Complete(const PropertySet& set, const DocumentInfo& info) {
   for (auto& [id, property] : byId) {
     if (property.name.empty()) continue;
     if (property.value && info.isCompoundFile) property.value = RenameDocument(*property.value, info);
-    if (!property.evaluated && property.value && !AsksModel(*property.value))
-      property.evaluated = property.value;
+    const bool isPlain = property.value && !AsksModel(*property.value);
+    if (isPlain && !property.evaluated) property.evaluated = property.value;
     list.push_back(std::move(property));
   }
   return list;
@@ -182,7 +182,7 @@ std::int64_t ParseTime(std::u16string_view text) {
   const auto [year, month, day, hour, minute, second] = numbers;
   const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month),
                                          std::chrono::day(day)};
-  if (!date.ok() || year < 1601) return 0;
+  if (!date.ok() || year < 1601 || year > 9999) return 0;
   const std::int64_t days = std::chrono::sys_days(date).time_since_epoch().count();
   return static_cast<std::int64_t>(FileTimeOf(((days * 24 + hour) * 60 + minute) * 60 + second));
 }
@@ -242,7 +242,7 @@ void CorrectTypes(CSolidWorksDoc& root, PropertyList& list, ConfigId... configId
   if (root.Version() <= 13000) return;
   for (DocumentProperty& property : list) {
     const bool isText = property.type == DocumentProperty::Text;
-    if (isText && root.Get<CCusProps>().IsOfOtherKind(configId..., property.name)) {
+    if (isText && root.Get<CCusProps>().IsOfOtherKind(property.name, configId...)) {
       property.type = DocumentProperty::Other;
     }
   }
@@ -272,10 +272,7 @@ READER_RES ReadSummary(CSolidWorksDoc& root, PropertyList& list) {
   }
   for (const SummaryRow& row : kSummary) {
     const auto found = byId.find(row.id);
-    if (found != byId.end())
-      list.push_back(Convert(found->second, DateAndTimeText));
-    else
-      list.emplace_back();
+    list.push_back(found == byId.end() ? DocumentProperty() : Convert(found->second, DateAndTimeText));
     list.back().name = row.name;
   }
   return READER_RES_OK;

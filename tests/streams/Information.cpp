@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "kit/ArchiveWriter.h"
 #include "kit/DocumentWriter.h"
 #include "kit/PropertySetWriter.h"
-#include "objects/Property.h"
 #include "platform/Clock.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
@@ -17,85 +17,94 @@ constexpr ClassId kUserDefined{0x05, 0xD5, 0xCD, 0xD5, 0x9C, 0x2E, 0x1B, 0x10,
 constexpr std::int64_t kNoon = 133237872000000000;  // 2023-03-20T12:00:00Z
 
 Buffer Xml(std::string_view properties) {
-  std::string text =
-      "<?xml version=\"1.0\" encoding=\"UTF-8\"?><Properties><propertySection name=\"Other\">"
-      "<property name=\"No\" pid=\"2\"><vt:i4>9</vt:i4></property></propertySection>"
-      "<propertySection fmtid=\"{D5CDD505-2E9C-101B-9397-08002B2CF9AE}\">";
+  std::string text = R"(<?xml version="1.0" encoding="UTF-8"?><Properties>
+    <propertySection name="Other"><property name="No" pid="2"><vt:i4>9</vt:i4></property></propertySection>
+    <propertySection fmtid="{D5CDD505-2E9C-101B-9397-08002B2CF9AE}">)";
   text += properties;
   text += "</propertySection></Properties>";
   return {text.begin(), text.end()};
 }
 
-// "name=value(evaluated)type" for each.
-std::string Tell(const PropertyList& list) {
-  std::u16string text;
-  for (const DocumentProperty& it : list) {
-    text += it.name + u'=' + it.value.value_or(u"-") + u'(' + it.evaluated.value_or(u"-") + u')' +
-            ToWide(it.type) + u' ';
-  }
-  return WideToUtf8(text);
-}
+// The same properties as both forms of documents hold them, for the document and for configuration 3.
+struct BothForms {
+  BothForms(const PropertySet& set, std::string_view xml)
+      : compound(DocumentWriter(7000, DocumentType::Part, DocumentForm::Compound)
+                     .Add(u"\5DocumentSummaryInformation", WritePropertySets({{}, set}))
+                     .Add(u"Config-3-Properties", WritePropertySets({{}, set}))),
+        newer(DocumentWriter(9000)
+                  .Add(u"docProps/custom.xml", Xml(xml))
+                  .Add(u"docProps/Config-3-Properties.xml", Xml(xml))) {}
 
-std::string LocalDate(std::int64_t time) {
-  const CalendarTime date = LocalTime(time);
-  char text[20];
-  snprintf(text, sizeof text, "%02d/%02d/%d", date.month, date.day, date.year);
-  return text;
-}
+  TestDocument compound;
+  TestDocument newer;
+};
 
 }  // namespace
 
 TEST(Information, HasOneFormWhereverPropertiesComeFrom) {
-  const PropertySet set{
-      kUserDefined,
-      {{1, PropertyType::Int16, -535},
-       {0x1000003, PropertyType::String, u"\"SW-Mass@Old.SLDPRT\" kg"},
-       {2, PropertyType::String, u"St\u00FCck"},
-       {3, PropertyType::String, u"0.5 kg"},
-       {4, PropertyType::Int32, -7},
-       {5, PropertyType::Double, 2.5},
-       {6, PropertyType::Boolean, -1},
-       {7, PropertyType::FileTime, kNoon},
-       {8, PropertyType::String, u""},
-       {9, PropertyType::String, u"\"SW-Density@Old.SLDPRT\""},
-       {10, PropertyType::String, u"nameless"}},
-      {{2, u"a"}, {3, u"b"}, {4, u"c"}, {5, u"d"}, {6, u"e"}, {7, u"f"}, {8, u"g"}, {9, u"h"}}};
-  TestDocument compound(DocumentWriter(7000, DocumentType::Part, DocumentForm::Compound)
-                            .Add(u"\5DocumentSummaryInformation", WritePropertySets({{}, set}))
-                            .Add(u"Config-3-Properties", WritePropertySets({{}, set})));
-  const Buffer xml = Xml(
-      "<property name=\"b\" pid=\"3\"><vt:lpstr>0.5 kg</vt:lpstr><FPVals><vt:lpstr>0.512</vt:lpstr>"
-      "</FPVals></property>"
-      "<property name=\"\" pid=\"16777219\"><vt:lpstr>&quot;SW-Mass@Old.SLDPRT&quot; kg</vt:lpstr></property>"
-      "<property name=\"a\" pid=\"2\"><vt:lpstr>St\xC3\xBC"
-      "ck</vt:lpstr></property>"
-      "<property name=\"c\" pid=\"4\"><vt:i4>-7</vt:i4></property>"
-      "<property name=\"d\" pid=\"5\"><vt:r8>2.500000</vt:r8></property>"
-      "<property name=\"e\" pid=\"6\"><vt:bool>Yes</vt:bool></property>"
-      "<property name=\"f\" pid=\"7\"><vt:filetime>2023-03-20T12:00:00Z</vt:filetime></property>"
-      "<property name=\"g\" pid=\"8\"><vt:lpstr/></property>"
-      "<property name=\"h\" pid=\"9\"><vt:lpstr>&quot;SW-Density@Old.SLDPRT&quot;</vt:lpstr></property>"
-      "<property name=\"\" pid=\"10\"><vt:lpstr>nameless</vt:lpstr></property>");
-  TestDocument newer(
-      DocumentWriter(9000).Add(u"docProps/custom.xml", xml).Add(u"docProps/Config-3-Properties.xml", xml));
+  const CalendarTime date = LocalTime(kNoon);
+  char today[20];
+  std::snprintf(today, sizeof today, "%02d/%02d/%d", date.month, date.day, date.year);
+  const struct {
+    Property stored;
+    const char* xml;
+    std::u16string text;
+    DocumentProperty::Type type;
+  } cases[] = {
+      {{2, PropertyType::String, u"R\u00E4der"},
+       "<vt:lpstr>R\u00E4der</vt:lpstr>",
+       u"R\u00E4der",
+       DocumentProperty::Text},
+      {{2, PropertyType::String, u""}, "<vt:lpstr/>", u"", DocumentProperty::Text},
+      {{2, PropertyType::Int32, -7}, "<vt:i4>-7</vt:i4>", u"-7", DocumentProperty::Number},
+      {{2, PropertyType::Double, 2.5}, "<vt:r8>2.500000</vt:r8>", u"2.500000", DocumentProperty::Number},
+      {{2, PropertyType::Boolean, -1}, "<vt:bool>Yes</vt:bool>", u"Yes", DocumentProperty::YesNo},
+      {{2, PropertyType::FileTime, kNoon},
+       "<vt:filetime>2023-03-20T12:00:00Z</vt:filetime>",
+       Utf8ToWide(today),
+       DocumentProperty::Date},
+  };
+  for (const auto& [stored, xml, text, type] : cases) {
+    BothForms documents({kUserDefined, {{1, PropertyType::Int16, -535}, stored}, {{2, u"it"}}},
+                        "<property name=\"it\" pid=\"2\">" + std::string(xml) + "</property>");
+    for (TestDocument* document : {&documents.compound, &documents.newer}) {
+      PropertyList ofDocument, ofConfiguration;
+      EXPECT_EQ(ReadCustomProperties(**document, ofDocument), READER_RES_OK);
+      EXPECT_EQ(ReadConfigProperties(**document, 3, ofConfiguration), READER_RES_OK);
+      for (const PropertyList& list : {ofDocument, ofConfiguration}) {
+        ASSERT_EQ(list.size(), 1) << xml;
+        EXPECT_EQ(list[0].name, u"it");
+        EXPECT_EQ(list[0].value, text) << xml;
+        EXPECT_EQ(list[0].evaluated, text) << xml;
+        EXPECT_EQ(list[0].type, type) << xml;
+        EXPECT_EQ(list[0].time, type == DocumentProperty::Date ? kNoon : 0) << xml;
+      }
+      EXPECT_EQ(ReadConfigProperties(**document, 4, ofConfiguration), READER_RES_FAILED);
+    }
+  }
+}
 
-  for (TestDocument* document : {&compound, &newer}) {
-    const std::u16string_view file = FileNameOf(document->Path());
+TEST(Information, KeepsLinksWithWhatTheyStandFor) {
+  BothForms documents({kUserDefined,
+                       {{0x1000003, PropertyType::String, u"\"SW-Mass@Old.SLDPRT\" kg"},
+                        {2, PropertyType::String, u"\"SW-Density@Old.SLDPRT\""},
+                        {3, PropertyType::String, u"0.5 kg"}},
+                       {{2, u"density"}, {3, u"mass"}}},
+                      R"(<property name="mass" pid="3"><vt:lpstr>0.5 kg</vt:lpstr>
+                           <FPVals><vt:lpstr>0.512</vt:lpstr></FPVals></property>
+                         <property name="" pid="16777219"><vt:lpstr>"SW-Mass@Old.SLDPRT" kg</vt:lpstr></property>
+                         <property name="density" pid="2"><vt:lpstr>"SW-Density@Old.SLDPRT"</vt:lpstr></property>)");
+  for (TestDocument* document : {&documents.compound, &documents.newer}) {
     // Only in compound files, links get the document's present name.
-    const std::string name = document == &newer ? "Old" : WideToUtf8(file.substr(0, file.rfind(u'.')));
-    const std::string expected =
-        "a=St\xC3\xBC"
-        "ck(St\xC3\xBC"
-        "ck)0 b=\"SW-Mass@" +
-        name + ".SLDPRT\" kg(0.5 kg)0 c=-7(-7)2 d=2.500000(2.500000)2 e=Yes(Yes)3 f=" + LocalDate(kNoon) +
-        "(" + LocalDate(kNoon) + ")1 g=()0 h=\"SW-Density@" + name + ".SLDPRT\"(-)0 ";
+    const std::u16string_view file = FileNameOf(document->Path());
+    const std::u16string name(document == &documents.newer ? u"Old" : file.substr(0, file.rfind(u'.')));
     PropertyList list;
-    EXPECT_EQ(ReadCustomProperties(**document, list), READER_RES_OK);
-    EXPECT_EQ(Tell(list), expected);
-    EXPECT_EQ(list[5].time, kNoon);
-    EXPECT_EQ(ReadConfigProperties(**document, 3, list), READER_RES_OK);
-    EXPECT_EQ(Tell(list), expected);
-    EXPECT_EQ(ReadConfigProperties(**document, 4, list), READER_RES_FAILED);
+    ReadCustomProperties(**document, list);
+    ASSERT_EQ(list.size(), 2);
+    EXPECT_EQ(list[0].value, u"\"SW-Density@" + name + u".SLDPRT\"");
+    EXPECT_EQ(list[0].evaluated, std::nullopt);
+    EXPECT_EQ(list[1].value, u"\"SW-Mass@" + name + u".SLDPRT\" kg");
+    EXPECT_EQ(list[1].evaluated, u"0.5 kg");
   }
 }
 
@@ -109,8 +118,8 @@ TEST(Information, TellsTheSummaryInFixedRows) {
                                                              {12, PropertyType::FileTime, kNoon}},
                                                             {}}})));
   constexpr std::string_view kCore =
-      "<cp:coreProperties><dc:creator>Ann</dc:creator><dc:title>Gear</dc:title><cp:revision>7"
-      "</cp:revision><dcterms:created>2023-03-20T12:00:00Z</dcterms:created></cp:coreProperties>";
+      R"(<cp:coreProperties><dc:creator>Ann</dc:creator><dc:title>Gear</dc:title>
+      <cp:revision>7</cp:revision><dcterms:created>2023-03-20T12:00:00Z</dcterms:created></cp:coreProperties>)";
   TestDocument newer(DocumentWriter(9000).Add(u"docProps/core.xml", {kCore.begin(), kCore.end()}));
   for (TestDocument* document : {&compound, &newer}) {
     PropertyList list;
@@ -123,5 +132,31 @@ TEST(Information, TellsTheSummaryInFixedRows) {
     EXPECT_EQ(list[10].time, kNoon);
     EXPECT_TRUE(Contains(*list[10].value, u":00.00 ") && list[10].value->ends_with(u"/2023"));
     EXPECT_EQ(list[12].value, document == &newer ? std::nullopt : std::optional<std::u16string>(u"3"));
+  }
+}
+
+TEST(Information, AsksTheFeatureTreeWhatLooksLikeText) {
+  ArchiveWriter out(14000);
+  out.Object("moCusPropMgr_c").Zeros(8).U32(1, 3);
+  out.Object("moCusPropContainer_c").Object("moFilePropContainer_c").Object("suObList").Count(1);
+  out.Object("moAdvCusPropList_c").U16(2);
+  for (const auto& [name, kind] : {std::pair(u"a", 2), std::pair(u"b", 4)}) {
+    out.Object("moAdvCusProp_c").U16(0).U32(0, 0).String(name).U32(kind).Fill("str*2 u32*3");
+  }
+  out.Null().Null().U16(0).U32(0);
+  const Buffer xml = Xml(R"(<property name="a" pid="2"><vt:lpstr>x</vt:lpstr></property>
+                            <property name="b" pid="3"><vt:lpstr>x</vt:lpstr></property>)");
+  for (const int version : {13000, 14000}) {
+    TestDocument document(DocumentWriter(version)
+                              .Add(u"docProps/custom.xml", xml)
+                              .Add(u"docProps/Config-3-Properties.xml", xml)
+                              .Add(u"Contents/CusProps", out.Data()));
+    PropertyList ofDocument, ofConfiguration;
+    ReadCustomProperties(*document, ofDocument);
+    ReadConfigProperties(*document, 3, ofConfiguration);
+    for (const PropertyList& list : {ofDocument, ofConfiguration}) {
+      EXPECT_EQ(list[0].type, DocumentProperty::Text);
+      EXPECT_EQ(list[1].type, version > 13000 ? DocumentProperty::Other : DocumentProperty::Text);
+    }
   }
 }
