@@ -107,6 +107,7 @@ int Run(const std::vector<std::filesystem::path>& arguments) {
 #ifdef _WIN32
 int wmain(int count, wchar_t* arguments[]) {
   _setmode(_fileno(stdout), _O_BINARY);
+  _setmode(_fileno(stderr), _O_BINARY);
 #else
 int main(int count, char* arguments[]) {
 #endif

@@ -57,10 +57,11 @@ class RecordReader {
     record.isListed = in_.Read<std::uint8_t>() != 0;
     in_.Skip(7);
     in_.Read(&record.id);
-    in_.Pass(
-        "[>5000 u32] [>9000 str] ?obj(appearance) u16 ?obj(appearance) u32 [>2500 [<3800 skip6]]"
-        "[>3100 u32] skip35",
-        names_);
+    in_.Pass("[>5000 u32] [>9000 str]");
+    ReadAppearance(record);
+    in_.Skip(2);
+    ReadAppearance(record);
+    in_.Pass("u32 [>2500 [<3800 skip6]] [>3100 u32] skip35");
     if (in_.Version() > 1950) {
       record.comment = in_.ReadCString();
       if (record.comment->empty()) record.comment = record.name;
@@ -69,6 +70,13 @@ class RecordReader {
     if (in_.Version() > 2200) in_.Skip(8);
     if (in_.Version() > 2500) PassComments();
     in_.Pass("[>3100 skip8] [>3800 skip8] [>4400 skip10] [>9000 u32] [>10000 u32]");
+  }
+
+  // There are two places for it. Above version 3100 the first one is always empty.
+  void ReadAppearance(ConfigurationRecord& record) {
+    if (!names_.Read(in_)) return;
+    VisualProperties appearance = ReadVisualProperties(in_);
+    if (!record.appearance) record.appearance = std::move(appearance);
   }
 
   void PassComments() {

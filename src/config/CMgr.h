@@ -1,5 +1,6 @@
 #pragma once
 
+#include "Features/VisualProperties.h"
 #include "config/CMgrHdr.h"
 
 // What the configuration manager's own stream holds of a configuration.
@@ -7,6 +8,7 @@ struct ConfigurationRecord : Configuration {
   // Where it is listed, bodies whose faces have higher ids than this came later.
   bool isListed = false;
   std::uint32_t listedValue = 0;
+  std::optional<VisualProperties> appearance;
 };
 
 // The active configuration comes first.

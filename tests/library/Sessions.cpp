@@ -80,6 +80,10 @@ TEST_F(Sessions, OpenTheKindsAndVersionsThatTheyServe) {
     EXPECT_EQ(manager != nullptr, asManager == READER_RES_OK) << version;
     EXPECT_EQ(Open2(document), asModel) << version;
     EXPECT_EQ(model != nullptr, asModel == READER_RES_OK) << version;
+    EXPECT_EQ(Validate(document.Path().c_str()), READER_RES_OK) << version;
+    std::uint32_t number = 0, release = 0;
+    EXPECT_EQ(GetDocumentVersion(document.Path().c_str(), &number, &release), asModel) << version;
+    EXPECT_EQ(number, static_cast<std::uint32_t>(version));
   }
   EXPECT_EQ(OpenDocument(u"missing.sldprt", &manager), READER_RES_FILE_NOT_FOUND);
   EXPECT_EQ(OpenDocument(nullptr, &manager), READER_RES_FAILED);
