@@ -1,7 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <random>
+
 #include "api/swreader.h"
 #include "kit/AskEverything.h"
+#include "kit/DocumentWriter.h"
 #include "kit/RealDocuments.h"
 #include "kit/TestKernel.h"
 
@@ -29,6 +32,28 @@ TEST(RealDocuments, OpenAndAnswerEveryQuestion) {
     EXPECT_EQ(model->GetDocumentType(&type), READER_RES_OK);
     EXPECT_EQ(type, static_cast<std::uint32_t>(document.type));
     for (const int number : {0, 1, 200}) AskDocument(*model, document.type, number);
+  });
+  Terminate();
+}
+
+// The readers get what no container would have let through.
+TEST(RealDocuments, AnswerWithDamagedStreams) {
+  const TestKernel kernel;
+  Initialize();
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (root.Version() < 0) return;
+    std::minstd_rand random(static_cast<std::uint32_t>(document.size));
+    DocumentWriter writer(document.version, document.type);
+    for (const Stream& stream : root.Streams()) {
+      Buffer data = stream.ReadStored().value_or(Buffer());
+      for (auto count = data.empty() ? 0 : random() % 4; count > 0; --count)
+        data[random() % data.size()] ^= random();
+      writer.Add(stream.StoredPath(), std::move(data));
+    }
+    const TestDocument damaged(writer);
+    IModelDoc* model = nullptr;
+    OpenDocument2(damaged.Path().c_str(), &model);
+    if (model) AskDocument(*model, document.type, 0);
   });
   Terminate();
 }

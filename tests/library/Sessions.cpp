@@ -4,8 +4,8 @@
 
 #include "api/Documents.h"
 #include "api/swreader.h"
-#include "kit/ArchiveWriter.h"
 #include "kit/AskEverything.h"
+#include "kit/ConfigurationWriter.h"
 #include "kit/DocumentWriter.h"
 #include "kit/TestKernel.h"
 
@@ -18,13 +18,9 @@ extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
 namespace {
 
 // A document with configurations and nothing else.
-TestDocument WithConfigurations(std::int32_t version, DocumentType type, std::vector<std::u16string> names) {
-  ArchiveWriter header(version);
-  header.Object("dmConfigMgrHeader_c").U16(names.size());
-  for (const std::u16string& name : names) {
-    header.Object("dmConfigHeader_c").U32(&name == &names.back()).String(name).U32(&name - names.data(), 0);
-    header.Fill("[>1950 str skip8] [>2500 str*2] [>3800 u32] [>11000 skip4] [>12000 skip8]");
-  }
+TestDocument Write(std::int32_t version, DocumentType type,
+                   const std::vector<TestConfiguration>& configurations = {{u"Default"}}) {
+  const ArchiveWriter header = WriteConfigurationHeader(version, configurations);
   return TestDocument(DocumentWriter(version, type).Add(u"Contents/CMgrHdr2", header.Data()));
 }
 
@@ -73,7 +69,7 @@ TEST_F(Sessions, OpenTheKindsAndVersionsThatTheyServe) {
       {17000, kDrawing, READER_RES_NOT_SUPPORTED, READER_RES_VERSION_TOO_NEW},
   };
   for (const auto& [version, type, asManager, asModel] : cases) {
-    const TestDocument document = WithConfigurations(version, type, {u"Default"});
+    const TestDocument document = Write(version, type);
     manager = nullptr;
     model = nullptr;
     EXPECT_EQ(Open(document), asManager) << version;
@@ -90,7 +86,7 @@ TEST_F(Sessions, OpenTheKindsAndVersionsThatTheyServe) {
 }
 
 TEST_F(Sessions, HandOutDocumentsWithoutAKernel) {
-  const TestDocument document = WithConfigurations(9000, kPart, {u"Default"});
+  const TestDocument document = Write(9000, kPart);
   EXPECT_EQ(Open(document), READER_RES_PARASOLID_NOT_REGISTERED);
   EXPECT_EQ(Open2(document), READER_RES_PARASOLID_NOT_REGISTERED);
   ASSERT_TRUE(manager && model);
@@ -101,7 +97,7 @@ TEST_F(Sessions, HandOutDocumentsWithoutAKernel) {
 
 TEST_F(Sessions, MakeOneModelForEachConfiguration) {
   const TestKernel kernel;
-  const TestDocument document = WithConfigurations(9000, kAssembly, {u"Default", u"Default_speedpak"});
+  const TestDocument document = Write(9000, kAssembly, {{u"Default"}, {u"Default_speedpak"}});
   ASSERT_EQ(Open(document), READER_RES_OK);
   EXPECT_EQ(manager->GetModelDocument(2, &model), READER_RES_BAD_INDEX);
   ASSERT_EQ(manager->GetModelDocument(0, &model), READER_RES_OK);
@@ -116,8 +112,8 @@ TEST_F(Sessions, MakeOneModelForEachConfiguration) {
 
 TEST_F(Sessions, LeaveNothingBehind) {
   if (AllocatedBytes() == 0) GTEST_SKIP() << "Nobody counts the memory here.";
-  const TestDocument part = WithConfigurations(9000, kPart, {u"Default"});
-  const TestDocument tooNew = WithConfigurations(17000, kPart, {u"Default"});
+  const TestDocument part = Write(9000, kPart);
+  const TestDocument tooNew = Write(17000, kPart);
   const TestDocument damaged{DocumentWriter(9000, kPart)};
   const auto refuse = [&] {
     EXPECT_NE(Open(tooNew), READER_RES_OK);
@@ -141,7 +137,7 @@ TEST_F(Sessions, LeaveNothingBehind) {
 
 TEST_F(Sessions, ServeSeveralThreads) {
   const TestKernel kernel;
-  const TestDocument document = WithConfigurations(9000, kAssembly, {u"Default", u"Other"});
+  const TestDocument document = Write(9000, kAssembly, {{u"Default"}, {u"Other"}});
   ASSERT_EQ(Open(document), READER_RES_OK);
   std::vector<std::jthread> threads;
   for (int i = 0; i < 8; ++i) {

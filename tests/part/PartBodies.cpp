@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "api/Documents.h"
+#include "kit/ConfigurationWriter.h"
 #include "kit/DocumentWriter.h"
 #include "kit/HeaderWriter.h"
 #include "kit/PartWriter.h"
@@ -154,9 +155,7 @@ TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
   std::vector<TempFile> files;
   for (const std::u16string& name : names)
     files.push_back(TempFile::CreateAs(folder + name + u".sldprt").value());
-  ArchiveWriter configurations(9000);
-  configurations.Object("dmConfigMgrHeader_c").U16(1).Object("dmConfigHeader_c").U32(1).String(u"Default");
-  configurations.U32(0, 0).String(u"").U32(-1, 0).String(u"").String(u"").U32(0);
+  const ArchiveWriter configurations = WriteConfigurationHeader(9000, {{u"Default"}});
   for (const int self : {0, 1}) {
     const auto header = [&](std::u16string_view path) {
       HeaderWriter out(9000);
