@@ -68,8 +68,8 @@ struct IModelDoc {
   virtual READER_RES GetPathName(WideChar** path) = 0;
   virtual READER_RES GetReleaseNumber(std::uint32_t* release) = 0;
   virtual READER_RES GetDocumentType(std::uint32_t* type) = 0;  // 0 part, 1 assembly, 2 drawing
-  // File times are 100-nanosecond steps since 1601, UTC, in two halves. For a drawing, these tell when its
-  // template was created.
+  // File times are 100-nanosecond steps since 1601, UTC, in two halves. A drawing counts as created when its
+  // template was.
   virtual READER_RES GetCreatedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;
   virtual READER_RES GetCreatedTime(std::uint32_t* seconds) = 0;  // since 1970, UTC
   virtual READER_RES GetModifiedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;

@@ -22,7 +22,10 @@ class HeaderReader {
     SkipTexts();
     ReadList("suObList", [&] { ReadObject(header.objects.emplace_back()); });
     in_.Skip(8);
-    ReadList("moExtObjectList_c", [&] { ReadExternalObject(header.references.emplace_back()); });
+    ReadList("moExtObjectList_c", [&] {
+      ExternalObject reference;
+      if (ReadExternalObject(reference)) header.references.push_back(std::move(reference));
+    });
     in_.Read(&header.updateStamp);
     ReadExternalObject(header.document);
     in_.Skip(4);
@@ -72,8 +75,8 @@ class HeaderReader {
     return found->second;
   }
 
-  void ReadExternalObject(ExternalObject& object) {
-    if (!ReadTag("moExtObject_c")) return;
+  bool ReadExternalObject(ExternalObject& object) {
+    if (!ReadTag("moExtObject_c")) return false;
     object.index = static_cast<std::uint32_t>(names_.Next() - 1);
     const std::int32_t version = in_.Version();
     if (version >= 4100) {
@@ -87,7 +90,7 @@ class HeaderReader {
       in_.Pass("[>12000 str] [>13000 u8] u8");
       in_.Read(&object.modified);
     } else {
-      if (!ReadTag("moObjFileDef_c")) return in_.Fail();
+      if (!ReadTag("moObjFileDef_c")) in_.Fail();
       object.name = version > 2500 ? ReadHandle() : in_.ReadCString();
       in_.Read(&object.created);
       object.path = version > 2500 ? ReadHandle() : in_.ReadCString();
@@ -106,6 +109,7 @@ class HeaderReader {
       const auto flags = in_.Read<std::uint32_t>();
       if (version < 4100) object.isVirtual = flags & 0xFF;
     }
+    return bool(in_);
   }
 
   CDataParser in_;
