@@ -30,3 +30,13 @@ std::string ToUtf8(std::u16string_view text) {
   }
   return result;
 }
+
+std::string ToPrintable(std::string utf8) {
+  for (std::size_t i = 0; i < utf8.size(); ++i) {
+    const auto c = static_cast<unsigned char>(utf8[i]);
+    const auto next = i + 1 < utf8.size() ? static_cast<unsigned char>(utf8[i + 1]) : 0;
+    if (c < 0x20 || c == 0x7F) utf8[i] = ' ';
+    if (c == 0xC2 && next >= 0x80 && next < 0xA0) utf8.replace(i, 2, " ");
+  }
+  return utf8;
+}

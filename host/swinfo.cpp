@@ -8,6 +8,7 @@
 #include "host/Previews.h"
 #include "host/Reader.h"
 #include "host/Sections.h"
+#include "host/Text.h"
 
 #ifdef _WIN32
 #include <fcntl.h>
@@ -65,7 +66,7 @@ void Tell(const Json& info) {
     if (!info.contains(section.name)) continue;
     std::string label = section.name;
     for (const std::string& line : section.tell(info[section.name])) {
-      std::cout << "  " << std::left << std::setw(kLabelWidth) << label << line << '\n';
+      std::cout << "  " << std::left << std::setw(kLabelWidth) << label << ToPrintable(line) << '\n';
       label.clear();
     }
   }
