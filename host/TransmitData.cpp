@@ -74,12 +74,15 @@ std::vector<TransmittedBody> FindBodies(std::string_view data) {
     }
   });
 
-  // The size of a body's space and its precision are always the same. Bodies are numbered in their order.
-  constexpr std::string_view kSizes("\x40\x8F\x40\0\0\0\0\x01\x3E\x45\x79\x8E\xE2\x30\x8C\x3A", 16);
+  // Each body tells the size of its space, which is a thousand, and its precision. They are numbered in their
+  // order.
+  constexpr std::string_view kSize("\x40\x8F\x40");
+  constexpr std::string_view kPrecision("\x3E\x45\x79\x8E\xE2\x30\x8C\x3A");
   std::vector<TransmittedBody> bodies;
   auto atomId = atomIds.begin();
-  for (std::size_t at = 0; (at = data.find(kSizes, at)) != data.npos; ++at) {
-    Node node(data.substr(at + kSizes.size()));
+  for (std::size_t at = 0; (at = data.find(kPrecision, at)) != data.npos; ++at) {
+    if (at < 8 || !data.substr(at - 8).starts_with(kSize)) continue;
+    Node node(data.substr(at + kPrecision.size()));
     for (int i = 0; i < 3; ++i) node.Reference();
     node.Number(1);
     node.Reference();

@@ -10,15 +10,20 @@ namespace {
 
 constexpr std::string_view kClass = "moAtom_c";
 
-void ReadIds(CDataParser& in, Atom& atom) {
+// Whether the fields have values that an atom has.
+bool ReadIds(CDataParser& in, Atom& atom) {
   in.Read(&atom.id);
-  atom.isPast = in.Read<std::uint32_t>() != 0;
+  const auto isPast = in.Read<std::uint32_t>();
   in.Read(&atom.lastFeature);
   in.Read(&atom.feature);
   in.Skip(8);
-  atom.isHidden = in.Read<std::uint32_t>() == 1;
-  in.Skip(8);
+  const auto isHidden = in.Read<std::uint32_t>();
+  in.Skip(4);
+  const auto none = in.Read<std::int32_t>();
   if (in.Version() >= 2500) in.Read(&atom.group);
+  atom.isPast = isPast != 0;
+  atom.isHidden = isHidden == 1;
+  return in && atom.id > 0 && isPast <= 1 && isHidden <= 1 && none == -1;
 }
 
 // Since version 4401 one list holds them.
@@ -66,8 +71,7 @@ std::vector<Atom> FindAtoms(CDataParser in, const CHeader& header) {
     CDataParser at = in;
     at.Pass("skip12 [>2500 skip4 [<3800 skip2] [=3400 skip4]]");
     Atom atom;
-    ReadIds(at, atom);
-    if (!at || atom.id <= 0 || !header.Find(atom.lastFeature) || !header.Find(atom.feature)) continue;
+    if (!ReadIds(at, atom) || !header.Find(atom.lastFeature) || !header.Find(atom.feature)) continue;
     CDataParser name = in;
     name.Back(8);
     atom.name = TextBefore(name);

@@ -65,8 +65,7 @@ FeatureHead ReadFeatureHead(CDataParser& in) {
   in.Skip(8);
   in.Read(&head.id);
   if (in.Version() <= 1950) return head;
-  in.Pass("[>3100 u32] [>9000 str] [>5000 u32]");
-  names.Read(in);
+  in.Pass("[>3100 u32 [>9000 str] [>5000 u32] obj]", names);
   head.isSuppressed = ReadSuppressed(in);
   in.Pass("[>2200 u32*2] [>4400 u32]");
   if (in.Version() > 9000) {

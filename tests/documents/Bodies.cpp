@@ -48,10 +48,17 @@ TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
     PartBodies bodies(root, configId);
     bodies.Load({});
     EXPECT_EQ(bodies.State(), READER_RES_OK);
+    const std::vector<Atom>& atoms = root.Get<CConfig>(configId).Atoms();
+    const auto current = std::ranges::count(atoms, false, &Atom::isPast);
+    EXPECT_EQ(std::ssize(bodies.All()), root.Version() > 1950 ? current : 1);
     for (const CBody* body : bodies.All()) {
       EXPECT_EQ(body->hasName, root.Version() > 1950) << body->atomId.value_or(0);
       CDataParser in = notes.Parser();
       EXPECT_TRUE(!notes || body->IsSheet() || in.FindWideText(body->name)) << WideToUtf8(body->name);
+      // Of the atoms that it has been, only the first is not past.
+      for (const std::int32_t id : bodies.AtomsOf(body->atomId.value_or(0))) {
+        EXPECT_EQ(std::ranges::find(atoms, id, &Atom::id)->isPast, id != body->atomId) << id;
+      }
     }
     kernel.received.clear();
   });
