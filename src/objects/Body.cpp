@@ -10,6 +10,8 @@ constexpr std::int32_t kOldestAtom = 2500;
 constexpr std::int32_t kOldestMaterial = 4400;
 constexpr std::int32_t kOldestAtomHistory = 4700;
 
+constexpr std::int32_t kRounding[] = {36, 65, 72};  // kinds of features: fillets and chamfers
+
 BodyType TypeOf(PsTag body) {
   switch (Kernel::BodyType(body)) {
     case 5601:
@@ -21,6 +23,18 @@ BodyType TypeOf(PsTag body) {
     default:
       return BodyType::Unknown;
   }
+}
+
+// The last feature that is not of one of those kinds.
+template <class Entity>
+std::optional<std::int32_t> LastOf(const EntityList<Entity>& entities,
+                                   std::span<const std::int32_t> butKinds) {
+  std::optional<std::int32_t> last;
+  for (const auto& entity : entities.all) {
+    const IdList& ids = entity->Ids();
+    if (ids.size() >= 4 && std::ranges::find(butKinds, ids[0]) == butKinds.end()) last = ids[1];
+  }
+  return last;
 }
 
 READER_RES HandOutBlocks(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers,
@@ -49,28 +63,17 @@ void CBody::SetHasCompanion() {
   if (type == BodyType::Sheet) type = BodyType::MeshSheet;
 }
 
-std::optional<std::int32_t> CBody::LastFeature(bool butRounding) {
-  constexpr std::int32_t kRounding[] = {72, 36, 65};
-  std::optional<std::int32_t> last;
-  const auto look = [&](const auto& entities) {
-    for (const auto& entity : entities.all) {
-      const IdList& ids = entity->Ids();
-      if (ids.size() < 4 || (butRounding && std::ranges::find(kRounding, ids[0]) != std::end(kRounding)))
-        continue;
-      last = ids[1];
-    }
-  };
-  if (type == BodyType::Curve) {
-    look(Edges());
-  } else {
-    look(Faces());
-  }
-  return last;
+std::optional<std::int32_t> CBody::LastFeature() {
+  return type == BodyType::Curve ? LastOf(Edges(), {}) : LastOf(Faces(), {});
+}
+
+std::optional<std::int32_t> CBody::LastShapingFeature() {
+  return type == BodyType::Curve ? LastOf(Edges(), kRounding) : LastOf(Faces(), kRounding);
 }
 
 // The atom that stands for the body in other places.
 std::optional<std::int32_t> CBody::StandingAtom() {
-  if (type == BodyType::Curve) return LastFeature(true);
+  if (type == BodyType::Curve) return LastShapingFeature();
   if (isFeatureBody || !atomId) return atomId;
   return owner_.FirstAtomOf(*atomId);
 }

@@ -54,9 +54,10 @@ class CBody final : public IBody, public HostObject {
 
   void SetHasCompanion();
   bool IsSheet() const { return type == BodyType::Sheet || type == BodyType::MeshSheet; }
-  // The feature that its last face comes from, or its last edge when it is a curve. Features that only round
-  // edges can be left out.
-  std::optional<std::int32_t> LastFeature(bool butRounding = false);
+  // The feature that its last face comes from, or its last edge when it is a curve; and the last one that
+  // does more than round edges.
+  std::optional<std::int32_t> LastFeature();
+  std::optional<std::int32_t> LastShapingFeature();
 
   BodyType type;
   std::optional<std::int32_t> atomId;   // its persistent id

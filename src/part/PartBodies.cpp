@@ -119,7 +119,7 @@ void PartBodies::LoadEmbeddedBodies() {
       }
       ++i;  // what follows a group belongs to it
     } else {
-      const std::optional<std::int32_t> feature = body->LastFeature(true);
+      const std::optional<std::int32_t> feature = body->LastShapingFeature();
       if (Version() > 12000 && feature && !curveFeatures.insert(*feature).second) continue;
       AddCurve(std::move(body), IsCurveHidden(in, stored) || (feature && IsSuppressed(*feature)));
     }

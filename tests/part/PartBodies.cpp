@@ -77,6 +77,22 @@ TEST(PartBodies, SayWhyTheyAreNotAll) {
   }
 }
 
+// In a process of its own, since a group of kernel calls that was missing once stays off.
+TEST(PartBodiesDeathTest, NeedMoreOfTheKernelWhereTheyHaveMeshes) {
+  const auto isRefused = [] {
+    TestKernel kernel;
+    kernel.coming = {{Body(11)}};
+    PsFunctionTable table = TestKernel::Table();
+    table.PsDocumentOpened = nullptr;
+    Kernel::Register(table);
+    TestDocument part(DocumentWriter(12000).Add(u"Contents/Config-0-Partition", PartitionStream(3)));
+    PartBodies bodies(*part, 0);
+    bodies.Load({});
+    return bodies.All().size() == 1 && bodies.State() == READER_RES_PARTITION_UNSUPPORTED;
+  };
+  EXPECT_EXIT(std::_Exit(isRefused() ? 0 : 1), testing::ExitedWithCode(0), "");
+}
+
 // Meshes lie in a file of their own, which the kernel may read until the document is closed.
 TEST(PartBodies, LeaveNoFileBehind) {
   for (const bool isRefused : {false, true}) {
