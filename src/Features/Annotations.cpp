@@ -38,7 +38,7 @@ constexpr RecordClass kRows[] = {
     {"moBalloonNoteData_c",
      "annotation [<=2500 oldtext*2 u32*4] [>2500 obj<moGenericText_c> obj<moGenTextDataList_c> u32*4 [>4100 "
      "str*2]]"},
-    {"moDatumTag_c", "annotation skip34 [<=2500 str] [>2500 obj<moGenericText_c> [>3800 str] str skip128]"},
+    {"moDatumTag_c", "annotation skip34 [<=2500 str] [>2500 obj<moGenericText_c> [>3800 str*2 skip128]]"},
     {"moDatumTarget_c",
      "annotation u32 [<=2500 str*2 skip16 str*3] [>2500 obj<moGenericText_c>*2 skip16 "
      "obj<moGenericText_c>*3] skip36 [>10000 skip24 [>12000 str skip8 ?u32=2({u32: obj})]]"},

@@ -101,14 +101,10 @@ constexpr struct {
   std::string_view name;
   void (*read)(su_CArchive& in);
 } kBlocks[] = {
-    {"annotation", ReadAnnotation},
-    {"annotationdisplay", ReadAnnotationDisplay},
-    {"extension", ReadExtension},
-    {"geometrydata", ReadGeometryData},
-    {"measured", ReadMeasured},
-    {"notesarea", ReadNotesArea},
-    {"scenelights", ReadSceneLights},
-    {"words", ReadWords},
+    {"annotation", ReadAnnotation},   {"annotationdisplay", ReadAnnotationDisplay},
+    {"extension", ReadExtension},     {"geometrydata", ReadGeometryData},
+    {"measured", ReadMeasured},       {"notesarea", ReadNotesArea},
+    {"scenelights", ReadSceneLights}, {"words", ReadWords},
     {"wrapper", ReadWrapper},
 };
 

@@ -24,7 +24,7 @@ constexpr RecordClass kRows[] = {
      "feature skip28 u32 {u16: obj back4} skip6 {u32: u32} skip58 ?u32({u32: u32 ?u32=-1(u32*4)}) {u32: obj "
      "str} {u32: u32 str} skip14 {u32: skip1 u32 skip1 {u32: u8}} {u32: {u32: u32} {u32: obj}} {u32: u32*2 "
      "{u32: u32}} {u32: {u32: u32}} {u32: u32} {u32: u32*2} u32 {u32: u32*2}"},
-    {"moBodyExplodeStep_c", "feature explodehead skip17 obj skip32 transform {u16: u32} obj*2"},
+    {"moBodyExplodeStep_c", "feature explodehead skip17 obj skip66 {u16: u32} obj*2"},
     {"moCompExplodeStep_c",
      "feature explodehead skip17 [>5000 obj skip12 [>6000 skip9]] obj u32 obj skip26 transform [>6000 "
      "skip240] obj*2 [>5000 obj]"},

@@ -11,7 +11,8 @@ void moAdvCusProp_c::Serialize(su_CArchive& in) {
 
 void moAdvCusPropList_c::Serialize(su_CArchive& in) {
   in.Times(in.Read<std::int16_t>(), [&] {
-    if (const auto* property = in.ReadObject<moAdvCusProp_c>()) properties.push_back(property);
+    // Those that the system defines are of another class.
+    if (const auto* property = dynamic_cast<moAdvCusProp_c*>(in.ReadObject())) properties.push_back(property);
   });
 }
 
@@ -55,7 +56,7 @@ constexpr RecordClass kRows[] = {
     {"moCusPropSharedParamElem_c", "str u32 str u32*2"},
     {"moCusPropDimEle_c", "str u32*2 str skip22"},
     {"moComponentPropertyHolder",
-     "u16 str obj<moComponentProperty> skip20 skip4 [>14000 skip4] {u16: u32} u32 [>4700 u32]"},
+     "u16 str obj<moComponentProperty> skip22 [>14000 skip4] {u16: u32} u32 [>4700 u32]"},
     {"moComponentProperty", "[>4700 [>6000 [>9000 property*1] property*4] property*2] property*24"},
     {"moCompCustomProperty_c",
      "obj arr skip30 instance skip12 str skip20 skip16 [>12000 u32] skip8 [>8000 skip8 [>11000 u32 [>15000 "

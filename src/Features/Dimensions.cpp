@@ -79,7 +79,7 @@ constexpr RecordClass kRows[] = {
     {"moDisplayOrdDim_c", "dimension skip28 dimensionend skip2 obj<suObList> skip25 [>=2800 skip8]"},
     {"moDisplayRevolveDim_c",
      "dimension skip28 dimensionend [>7000 skip84 str*2 u32*2 [>8000 u32 str skip40 [>10000 str]] skip102 "
-     "[>9000 u32] str [>9000 u32] skip40 skip16 skip32 [>13000 skip2 [>15000 skip4]] ?u8(skip72) skip37]"},
+     "[>9000 u32] str [>9000 u32] skip92 [>13000 skip2 [>15000 skip4]] ?u8(skip72) skip37]"},
     {"moDisplayAngularDim_c",
      "dimension skip28 dimensionend u16 [>3400 u16*2 [>3800 skip26 [>4700 u16 [>5000 skip28 [>6000 u16 u32*2 "
      "skip12 str*2 [>8000 skip12 str skip32 [>9000 skip4]] skip4 [>10000 str] u16]]]]] ?u16(skip85)"},

@@ -42,7 +42,7 @@ su_CObject* su_CArchive::ReadNewObject(const ObjectTag& tag) {
     classes_[tag.classPlace] = known;
   }
   if (!known || !known->isKnown) {
-    Refuse("unknown class " + std::string(tag.className));
+    Refuse((known ? "no layout for " : "unknown class ") + std::string(tag.className));
     return nullptr;
   }
   if (open_.size() == kDeepest) {

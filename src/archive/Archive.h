@@ -40,7 +40,10 @@ class su_CArchive final : public CDataParser, private ObjectReader {
   su_CObject* ReadObject(std::string_view className = {});
   template <class T>
   T* ReadObject(std::string_view className = {}) {
-    return dynamic_cast<T*>(ReadObject(className));
+    su_CObject* object = ReadObject(className);
+    T* wanted = dynamic_cast<T*>(object);
+    if (object && !wanted) Note("another type of " + std::string(object->Class().name));
+    return wanted;
   }
   // A list of objects without a class tag: a count, then the objects.
   std::vector<su_CObject*> ReadObjects();

@@ -49,7 +49,7 @@ TEST(Archive, EndsAtWhatItCannotRead) {
       {"moStranger_c", 1, "unknown class moStranger_c"},
       {"su_cObList", 1, "unknown class su_cObList"},
       {"su_CObject", 1, "unknown class su_CObject"},
-      {"sgSketch", 1, "unknown class sgSketch"},  // nobody reads it yet
+      {"sgSketch", 1, "no layout for sgSketch"},
       {"su_CObList", 2, "unknown class su_CObList"},
   };
   for (const auto& one : cases) {
