@@ -19,8 +19,11 @@ bool ReadIds(CDataParser& in, Atom& atom) {
   in.Skip(8);
   const auto isHidden = in.Read<std::uint32_t>();
   in.Skip(4);
-  const auto none = in.Read<std::int32_t>();
-  if (in.Version() >= 2500) in.Read(&atom.group);
+  std::int32_t none = -1;
+  if (in.Version() >= 2500) {
+    in.Read(&none);
+    in.Read(&atom.group);
+  }
   atom.isPast = isPast != 0;
   atom.isHidden = isHidden == 1;
   return in && atom.id > 0 && isPast <= 1 && isHidden <= 1 && none == -1;

@@ -19,7 +19,8 @@ TEST(Atoms, AreFoundInOldVersionsByTheirValues) {
       if (id == 11) out.Object("moCStringHandle_c").String(u"mine");
       if (id == 12) out.Null();
       out.Zeros(8).U32(-1).Zeros(8).Fill("[>2500 skip4 [<3800 skip2] [=3400 skip4]]");
-      out.U32(id, id == 11, 2, 1).Zeros(8).U32(id == 12, 1, -1).Fill("[>=2500 u32 u32*2] [>3800 u32]", 44);
+      out.U32(id, id == 11, 2, 1).Zeros(8).U32(id == 12, 1);
+      if (version >= 2500) out.U32(-1, 44, 0, 0);
     }
     TestDocument document(DocumentWriter(version).Add(u"Contents/Config-0", out.Data()));
     const std::vector<Atom> atoms = ReadAtoms(out.Parser(), document->Get<CHeader>(0));
