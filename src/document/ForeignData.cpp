@@ -40,12 +40,11 @@ READER_RES ReadThirdPartyStream(const CSolidWorksDoc& document, std::u16string_v
 }
 
 std::optional<Buffer> ReadDesignTable(const CSolidWorksDoc& document) {
-  std::optional<Buffer> file;
   if (document.Info().isCompoundFile) {
     for (const Stream* stream : document.Streams().All(StreamKind::EmbeddedObject)) {
-      if (!file) file = WorkbookFile(stream->Name(), stream->ReadStored());
+      if (auto file = WorkbookFile(stream->Name(), stream->ReadStored())) return file;
     }
-    return file;
+    return {};
   }
   CDataParser items = document.Streams().First(StreamKind::OleItems).Parser();
   items.Seek(kObjectSizeAt);
@@ -53,7 +52,8 @@ std::optional<Buffer> ReadDesignTable(const CSolidWorksDoc& document) {
   const std::optional<CompoundFile> object = CompoundFile::Open(items.ReadBytes(size));
   if (!object) return {};
   for (const CompoundFile::Entry& entry : object->Entries()) {
-    if (!file && entry.folder.empty()) file = WorkbookFile(entry.name, object->Read(entry));
+    if (!entry.folder.empty()) continue;
+    if (auto file = WorkbookFile(entry.name, object->Read(entry))) return file;
   }
-  return file;
+  return {};
 }

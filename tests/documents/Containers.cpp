@@ -4,7 +4,9 @@
 #include <chrono>
 #include <random>
 
+#include "document/ForeignData.h"
 #include "kit/RealDocuments.h"
+#include "platform/CompoundFile.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 
@@ -45,6 +47,15 @@ TEST(RealContainers, GiveEveryStream) {
       // Compound files hold compressed streams of nothing: a marker and two sizes of 0.
       EXPECT_TRUE(stored && (stored->empty() || stored->size() == 24)) << WideToUtf8(stream.StoredPath());
     }
+  });
+}
+
+TEST(RealContainers, GiveTheWorkbooksOfDesignTables) {
+  ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
+    constexpr std::size_t kNoItems = 4;  // a count of 0
+    const std::optional<Buffer> table = ReadDesignTable(root);
+    EXPECT_EQ(table.has_value(), root.Streams().First(StreamKind::OleItems).Data().size() > kNoItems);
+    EXPECT_TRUE(!table || CompoundFile::Open(Bytes(*table)));
   });
 }
 
