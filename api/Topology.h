@@ -27,7 +27,7 @@ struct IBody {
   virtual READER_RES GetAtomIds(std::int32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetAtomId(std::uint32_t* id) = 0;
   virtual READER_RES GetName(WideChar** name) = 0;
-  virtual READER_RES IsVisible(std::uint8_t* visible) = 0;  // against its name, 1 for a hidden body
+  virtual READER_RES IsHidden(std::uint8_t* hidden) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
   virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;
   virtual READER_RES GetOwnAppearance(IAppearance** appearance) = 0;

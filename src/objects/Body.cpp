@@ -162,8 +162,8 @@ READER_RES CBody::GetName(WideChar** out) {
   });
 }
 
-READER_RES CBody::IsVisible(std::uint8_t* visible) {
-  return Guarded([&] { return HandOut(visible, isHidden); });
+READER_RES CBody::IsHidden(std::uint8_t* hidden) {
+  return Guarded([&] { return HandOut(hidden, isHidden); });
 }
 
 READER_RES CBody::GetAppearance(IAppearance**) { return READER_RES_OK; }

@@ -79,7 +79,7 @@ class CBody final : public IBody, public HostObject {
   READER_RES GetAtomIds(std::int32_t* count, std::uint32_t** ids) override;
   READER_RES GetAtomId(std::uint32_t* id) override;
   READER_RES GetName(WideChar** name) override;
-  READER_RES IsVisible(std::uint8_t* visible) override;
+  READER_RES IsHidden(std::uint8_t* hidden) override;
   READER_RES GetAppearance(IAppearance** appearance) override;
   READER_RES GetMaterialProperty(IMaterialProperty** material) override;
   READER_RES GetOwnAppearance(IAppearance** appearance) override;

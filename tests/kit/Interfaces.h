@@ -108,7 +108,7 @@ template <>
 inline constexpr auto kOperations<IBody> =
     std::make_tuple(&IBody::GetTag, &IBody::GetTransmitData, &IBody::GetTransmitChunks, &IBody::GetBodyType,
                     &IBody::GetAttributeAtomId, &IBody::GetAtomIds, &IBody::GetAtomId, &IBody::GetName,
-                    &IBody::IsVisible, &IBody::GetAppearance, &IBody::GetMaterialProperty,
+                    &IBody::IsHidden, &IBody::GetAppearance, &IBody::GetMaterialProperty,
                     &IBody::GetOwnAppearance, &IBody::HasOwnAppearance, &IBody::GetFaceCount, &IBody::GetFace,
                     &IBody::GetEdgeCount, &IBody::GetEdge, &IBody::GetVertexCount, &IBody::GetVertex);
 
