@@ -8,6 +8,8 @@
 #include "kit/ConfigurationWriter.h"
 #include "kit/DocumentWriter.h"
 #include "kit/TestKernel.h"
+#include "library/DocSession.h"
+#include "platform/Text.h"
 
 #if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
 extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
@@ -148,4 +150,15 @@ TEST_F(Sessions, ServeSeveralThreads) {
       AskEverything(*own, 0);
     });
   }
+}
+
+TEST(DocSession, SharesWhatDocumentsReferTo) {
+  const TestDocument document = Write(9000, kPart);
+  CDocSession session;
+  IConfigMgr* managers[3] = {};
+  EXPECT_EQ(session.FindOrOpenDocument(document.Path(), &managers[0]), READER_RES_OK);
+  EXPECT_EQ(session.FindOrOpenDocument(LowerAscii(document.Path()), &managers[1]), READER_RES_OK);
+  EXPECT_EQ(session.OpenDocumentAnew(document.Path(), &managers[2]), READER_RES_OK);
+  EXPECT_EQ(managers[0], managers[1]);
+  EXPECT_NE(managers[0], managers[2]);
 }
