@@ -42,11 +42,15 @@ std::vector<Save> ReadBiography(CDataParser in) {
 }
 
 CBiography::CBiography(const CSolidWorksDoc& root)
-    : saves_(ReadBiography(root.Streams().First(StreamKind::Biography).Parser())) {}
+    : saves_(ReadBiography(root.Streams().First(StreamKind::Biography).Parser())) {
+  const auto first = std::ranges::find_if(saves_, IsDocument, &Save::savedAs);
+  if (first == saves_.end()) return;
+  const std::u16string extension = LowerAscii(ExtensionOf(first->savedAs));
+  first->savedAs.replace(first->savedAs.size() - extension.size(), extension.size(), extension);
+}
 
 const Save* CBiography::First() const {
-  const auto first =
-      std::find_if(saves_.begin(), saves_.end(), [](const Save& save) { return IsDocument(save.savedAs); });
+  const auto first = std::ranges::find_if(saves_, IsDocument, &Save::savedAs);
   return first == saves_.end() ? nullptr : &*first;
 }
 

@@ -22,7 +22,8 @@ class CBiography {
   explicit CBiography(const CSolidWorksDoc& root);
 
   const std::vector<Save>& Saves() const { return saves_; }
-  // The save that made it a document, not a template; null when there is none.
+  // The save that made it a document, not a template; null when there is none. The extension of its name is
+  // told in small letters.
   const Save* First() const;
   // The last one since then that gave it another name.
   const Save* Last() const;

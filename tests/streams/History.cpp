@@ -51,7 +51,7 @@ TEST(Biography, TellsTheFirstAndTheLastName) {
       {{{u"", u"C:\\part.prtdot"}}, 0, 0},
       {{{u"", u"C:\\part.PRTDOT"}, {u"C:\\part.PRTDOT", u"C:\\a.sldprt"}, {u"C:\\a.sldprt", u"*"}}, 2, 0},
       {{{u"", u"a.sldprt"}, {u"a.sldprt", u"b.sldprt"}, {u"b.sldprt", u"c.sldprt"}, {u"*", u"*"}}, 1, 3},
-      {{{u"", u"a.sldprt"}, {u"a.sldprt", u"b.sldprt"}, {u"b.sldprt", u"B.SLDPRT"}}, 1, 2},
+      {{{u"", u"a.SLDPRT"}, {u"a.sldprt", u"b.sldprt"}, {u"b.sldprt", u"B.SLDPRT"}}, 1, 2},
   };
   for (const auto& [saves, first, last] : cases) {
     ArchiveWriter out;
@@ -61,6 +61,7 @@ TEST(Biography, TellsTheFirstAndTheLastName) {
     const CBiography& biography = document->Get<CBiography>();
     EXPECT_EQ(biography.Saves().size(), saves.size());
     EXPECT_EQ(biography.First() ? biography.First()->time : 0, first);
+    EXPECT_TRUE(!biography.First() || biography.First()->savedAs.ends_with(u".sldprt"));
     EXPECT_EQ(biography.Last() ? biography.Last()->time : 0, last);
   }
 }
