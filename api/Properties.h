@@ -2,7 +2,8 @@
 
 #include "api/ReaderResult.h"
 
-// A named value of a document. Value types: 0 text, 1 date, 2 number.
+// A named value of a document. Value types: 0 text, 1 date, 2 number; custom properties also have 3 yes or no
+// and 4 anything else.
 struct IDocumentProp {
   virtual READER_RES GetName(WideChar** name) = 0;
   virtual READER_RES GetValueType(std::uint32_t* type) = 0;

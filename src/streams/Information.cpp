@@ -217,6 +217,14 @@ PropertySet FromXml(XmlElement root) {
   return set;
 }
 
+// Only custom properties have more types than three.
+void ToPlainTypes(PropertyList& list) {
+  for (DocumentProperty& property : list) {
+    if (property.type == DocumentProperty::YesNo) property.type = DocumentProperty::Number;
+    if (property.type == DocumentProperty::Other) property.type = DocumentProperty::Text;
+  }
+}
+
 // The set that a compound file has as a stream of that name.
 const Stream& FindSet(const CSolidWorksDoc& root, std::u16string_view name, std::u16string_view nameOfXml) {
   const std::u16string path = u"docProps/" + std::u16string(nameOfXml) + u".xml";
@@ -275,6 +283,7 @@ READER_RES ReadSummary(CSolidWorksDoc& root, PropertyList& list) {
     list.push_back(found == byId.end() ? DocumentProperty() : Convert(found->second, DateAndTimeText));
     list.back().name = row.name;
   }
+  ToPlainTypes(list);
   return READER_RES_OK;
 }
 
@@ -296,10 +305,7 @@ READER_RES ReadConfigProperties(CSolidWorksDoc& root, std::int32_t configId, Pro
 READER_RES ReadInformation(CSolidWorksDoc& root, PropertyList& list) {
   constexpr std::u16string_view kName = u"ISolidWorksInformation";
   const READER_RES result = ReadUserDefined(root, FindSet(root, kName, kName), list);
-  for (DocumentProperty& property : list) {  // only custom properties have more types than three
-    if (property.type == DocumentProperty::YesNo) property.type = DocumentProperty::Number;
-    if (property.type == DocumentProperty::Other) property.type = DocumentProperty::Text;
-  }
+  ToPlainTypes(list);
   return result;
 }
 

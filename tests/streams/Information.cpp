@@ -115,6 +115,7 @@ TEST(Information, TellsTheSummaryInFixedRows) {
                                                             {{2, PropertyType::String, u"Gear"},
                                                              {4, PropertyType::String, u"Ann"},
                                                              {14, PropertyType::Int32, 3},
+                                                             {17, PropertyType(71), {}},
                                                              {12, PropertyType::FileTime, kNoon}},
                                                             {}}})));
   constexpr std::string_view kCore =
@@ -131,6 +132,7 @@ TEST(Information, TellsTheSummaryInFixedRows) {
     EXPECT_EQ(list[7].value, std::nullopt);
     EXPECT_EQ(list[10].time, kNoon);
     EXPECT_TRUE(Contains(*list[10].value, u":00.00 ") && list[10].value->ends_with(u"/2023"));
+    EXPECT_EQ(list[15].type, DocumentProperty::Text);  // a picture
     EXPECT_EQ(list[12].value, document == &newer ? std::nullopt : std::optional<std::u16string>(u"3"));
   }
 }
