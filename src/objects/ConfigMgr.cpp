@@ -104,9 +104,8 @@ READER_RES CConfigMgr::GetModelDocument(std::uint32_t index, IModelDoc** documen
   return Guarded([&] {
     return At(configurations_.All(), index, [&](const Configuration& configuration) {
       std::shared_ptr<IModelDoc>& kept = documents_[index];
-      if (kept) return HandOut(document, kept.get());
-      const READER_RES result = MakeDocument(configuration, kept);
-      if (kept) HandOut(document, kept.get());
+      const READER_RES result = kept ? READER_RES_OK : MakeDocument(configuration, kept);
+      if (kept && HandOut(document, kept.get()) != READER_RES_OK) return READER_RES_FAILED;
       return result;
     });
   });

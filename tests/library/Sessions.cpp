@@ -102,6 +102,7 @@ TEST_F(Sessions, MakeOneModelForEachConfiguration) {
   const TestDocument document = Write(9000, kAssembly, {{u"Default"}, {u"Default_speedpak"}});
   ASSERT_EQ(Open(document), READER_RES_OK);
   EXPECT_EQ(manager->GetModelDocument(2, &model), READER_RES_BAD_INDEX);
+  EXPECT_EQ(manager->GetModelDocument(0, nullptr), READER_RES_FAILED);
   ASSERT_EQ(manager->GetModelDocument(0, &model), READER_RES_OK);
   IModelDoc* again = nullptr;
   EXPECT_EQ(manager->GetModelDocument(0, &again), READER_RES_OK);
