@@ -30,6 +30,8 @@ READER_RES HandOutPreview(const WideChar* path, PreviewFormat format, std::int32
   return Guarded([&] {
     StreamDirectory streams;
     const READER_RES result = streams.Open(Text(path), false);
+    READER_RES failure;
+    if (result == READER_RES_BAD_DOCUMENT && !File::Open(streams.Info().path, &failure)) return failure;
     if (result != READER_RES_OK) return result;
     const std::optional<Buffer> preview = ReadPreview(streams, format);
     return preview ? HandOut(size, image, *preview) : READER_RES_FAILED;
@@ -60,7 +62,7 @@ EXPORTED READER_RES SetTempDir(const WideChar* folder) {
 
 EXPORTED READER_RES SetSearchDirectory(std::int32_t count, const WideChar* const* folders) {
   return WithLibrary([&](CReaderLibrary& library) {
-    READER_RES result = READER_RES_OK;
+    READER_RES result = folders || count <= 0 ? READER_RES_OK : READER_RES_FAILED;
     for (std::int32_t i = 0; i < count && result == READER_RES_OK; ++i) {
       result = library.AddSearchFolder(Text(folders[i]));
     }

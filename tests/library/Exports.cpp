@@ -1,9 +1,15 @@
 #include <gtest/gtest.h>
 
 #include "api/swreader.h"
+#include "kit/DocumentWriter.h"
+#include "kit/HeaderWriter.h"
 #include "kit/TestKernel.h"
 #include "platform/File.h"
 #include "platform/Process.h"
+
+#ifdef _WIN32
+#include "platform/windows/Native.h"
+#endif
 
 namespace {
 
@@ -27,6 +33,7 @@ TEST(Exports, StopAtASearchFolderThatCannotBeOne) {
   const std::u16string longest(256, u'x'), tooLong(257, u'x');
   const WideChar* const folders[] = {u"D:/parts", longest.c_str(), u"D:", tooLong.c_str(), nullptr};
   EXPECT_EQ(SetSearchDirectory(0, nullptr), READER_RES_OK);
+  EXPECT_EQ(SetSearchDirectory(1, nullptr), READER_RES_FAILED);
   EXPECT_EQ(SetSearchDirectory(2, folders), READER_RES_OK);
   for (int i = 2; i < 5; ++i) EXPECT_EQ(SetSearchDirectory(1, folders + i), READER_RES_FAILED) << i;
   Terminate();
@@ -50,6 +57,50 @@ TEST(Exports, SpellAPathAsTheDiskDoes) {
   expect(folder + u"\\Part1.txt", READER_RES_BAD_DOCUMENT, u"");
   RemoveFile(file);
   RemoveFolder(folder);
+}
+
+TEST(Exports, TellWhatADocumentRefersTo) {
+  HeaderWriter header(9000);
+  header.Null().U32(0, 0).Object("moExtObjectList_c").Count(2);
+  header.External(u"C:\\old\\pin.sldprt", u"pin", 0);
+  header.External(u"C:\\old\\box.sldprt", u"box", 1);
+  const TestDocument document(DocumentWriter(9000, DocumentType::Assembly).Add(u"Header2", header.Data()));
+  const TestDocument empty{DocumentWriter(9000)};
+  ASSERT_EQ(Initialize(), READER_RES_OK);
+  const auto ask = [](const TestDocument& asked, bool resolve) {
+    std::uint32_t count = 7;
+    WideChar** names = nullptr;
+    EXPECT_EQ(GetReferredDocumentNames(asked.Path().c_str(), &count, &names, resolve), READER_RES_OK);
+    std::vector<std::u16string> texts;
+    for (std::uint32_t i = 0; names && i < count; ++i) {
+      texts.emplace_back(names[i]);
+      DeleteMemory(names[i]);
+    }
+    DeleteMemory(names);
+    return std::pair(count, texts);
+  };
+  using Texts = std::vector<std::u16string>;
+  EXPECT_EQ(ask(document, false), std::pair(2u, Texts{u"pin", u"box"}));
+  EXPECT_EQ(ask(document, true), std::pair(1u, Texts{u"C:\\old\\box.sldprt"}));
+  EXPECT_EQ(ask(empty, false), std::pair(7u, Texts{}));  // nothing is written
+  Terminate();
+}
+
+TEST(Exports, GiveThePreviewOfAnyDocument) {
+  const Buffer png = {0x89, 'P', 'N', 'G'};
+  const TestDocument document(DocumentWriter(9000).Add(u"PreviewPNG", png));
+  std::int32_t size = 0;
+  std::uint8_t* image = nullptr;
+  EXPECT_EQ(GetPreview(document.Path().c_str(), &size, &image), READER_RES_FAILED);
+  ASSERT_EQ(GetPreviewPNG(document.Path().c_str(), &size, &image), READER_RES_OK);
+  EXPECT_EQ(Buffer(image, image + size), png);
+  DeleteMemory(image);
+#ifdef _WIN32
+  const HANDLE held = CreateFileW(NativePath(document.Path()).c_str(), GENERIC_READ, 0, nullptr,
+                                  OPEN_EXISTING, FILE_ATTRIBUTE_NORMAL, nullptr);
+  EXPECT_EQ(GetPreviewPNG(document.Path().c_str(), &size, &image), READER_RES_FILE_IN_USE);
+  CloseHandle(held);
+#endif
 }
 
 }  // namespace
