@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include <map>
 #include <mutex>
 
 #include "archive/Inflate.h"
@@ -69,25 +70,30 @@ TEST(RealBodies, ReachTheKernelAlikeInMemoryAndInFiles) {
   constexpr std::size_t kHeader = 492;
   const std::u16string folder = TempFolder() + u"\\swreader-" + NextTempName();
   ASSERT_EQ(CreateNewFolder(folder), Created::Yes);
+  TestKernel kernel;
+  kernel.unpack = [](const Buffer&) { return std::vector<KernelBody>(); };
+  const auto receive = [&](CSolidWorksDoc& root, std::int32_t configId) {
+    root.GetSession().temporaryFolder = folder;
+    PartBodies(root, configId).Load({});
+    return std::exchange(kernel.received, {});
+  };
+  std::map<std::pair<std::u16string, std::int32_t>, std::vector<TestKernel::Received>> inMemory;
+  ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
+    inMemory[{root.Info().path, configId}] = receive(root, configId);
+  });
   PsFunctionTable files = TestKernel::Table();
   files.PsReceiveMemory = nullptr;
   files.PsReceiveMemoryEx = nullptr;
   files.PsReceiveMemorySingle = nullptr;
   files.PsReceiveMemorySingleEx = nullptr;
-  TestKernel kernel;
-  kernel.unpack = [](const Buffer&) { return std::vector<KernelBody>(); };
+  Kernel::Register(files);
   ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
-    root.GetSession().temporaryFolder = folder;
-    std::vector<TestKernel::Received> received[2];
-    for (const bool inFiles : {false, true}) {
-      Kernel::Register(inFiles ? files : TestKernel::Table());
-      PartBodies(root, configId).Load({});
-      received[inFiles] = std::exchange(kernel.received, {});
-    }
-    ASSERT_EQ(received[0].size(), received[1].size());
-    for (std::size_t i = 0; i < received[0].size(); ++i) {
-      const Buffer& data = received[0][i].data;
-      const Buffer& file = received[1][i].data;
+    const auto received = receive(root, configId);
+    const auto expected = inMemory.extract({root.Info().path, configId});
+    ASSERT_EQ(received.size(), expected.mapped().size());
+    for (std::size_t i = 0; i < received.size(); ++i) {
+      const Buffer& data = expected.mapped()[i].data;
+      const Buffer& file = received[i].data;
       ASSERT_EQ(file.size(), kHeader + data.size());
       EXPECT_TRUE(std::equal(data.begin(), data.end(), file.begin() + kHeader));
       EXPECT_EQ(std::string(data.begin(), data.begin() + 2), "PS");
