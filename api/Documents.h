@@ -60,6 +60,7 @@ struct IConfigMgr {
   virtual READER_RES GetCustomPropertyCount(std::int32_t configuration, std::uint32_t* count) = 0;
   virtual READER_RES GetCustomProperty(std::uint32_t configuration, std::int32_t index,
                                        ICustomProp** property) = 0;
+  // -1036, and the document, when a reduced configuration of an assembly is asked for the first time.
   virtual READER_RES GetModelDocument(std::uint32_t index, IModelDoc** document) = 0;
 };
 
