@@ -15,6 +15,16 @@ std::u16string Join(std::u16string_view folder, std::u16string_view rest) {
   return std::u16string(folder).append(rest);
 }
 
+// Whether no folder leads nowhere or back, as "." and ".." do. By such a path, documents would find each
+// other under ever longer names.
+bool IsStraight(std::u16string_view path) {
+  for (auto folder = FolderOf(path); folder.size() > 2; folder = FolderAbove(folder)) {
+    const std::u16string_view name = folder.substr(FolderAbove(folder).size());
+    if (name.find_first_not_of(u". \\/") == name.npos) return false;
+  }
+  return true;
+}
+
 }  // namespace
 
 std::u16string DocumentSearch::Find(std::u16string_view storedPath) {
@@ -34,6 +44,7 @@ std::u16string DocumentSearch::Find(std::u16string_view storedPath) {
 std::u16string DocumentSearch::FindFrom(std::u16string_view folder, std::u16string_view storedPath) {
   std::u16string path = Join(folder, FileNameOf(storedPath));
   if (Exists(path)) return path;
+  if (!IsStraight(storedPath)) return {};
   // What is left of "C:\" or "\\server\" is no folder, and the drive of the stored path never counts.
   for (; folder.size() > 2; folder = FolderAbove(folder)) {
     for (auto cut = FolderAbove(FolderOf(storedPath)); !cut.empty(); cut = FolderAbove(cut)) {

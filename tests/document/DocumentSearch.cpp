@@ -62,6 +62,14 @@ TEST(DocumentSearch, TriesTheNameAndTheEndsOfThePathInAPlaceAndAboveIt) {
   }
 }
 
+TEST(DocumentSearch, FollowsNoPathThatLeadsBack) {
+  const Disk disk({u"part.sldprt"});
+  for (const std::u16string_view stored :
+       {u"C:\\proj\\.\\part.sldprt", u"C:\\proj\\\\part.sldprt", u"C:\\proj\\work\\..\\part.sldprt"}) {
+    EXPECT_EQ(DocumentSearch({disk / u"work\\"}).Find(stored), stored);
+  }
+}
+
 TEST(DocumentSearch, GoesOnWhereItFoundSomething) {
   const Disk disk({u"work\\first.sldprt", u"lib\\first.sldprt", u"lib\\second.sldprt"});
   DocumentSearch search({disk / u"lib\\nowhere\\", disk / u"work\\"});
