@@ -26,5 +26,6 @@ class Session {
   std::u16string temporaryFolder;             // without a trailing '\'; empty: the system's
   std::vector<std::u16string> searchFolders;  // each ends with '\'
   std::vector<std::u16string> loadingBodies;  // paths of parts that refer to each other
+  int openedForBodies = 0;                    // parts, since the first of these began
   std::u16string assemblyFolder;              // of the assembly that was opened, ending with '\'
 };

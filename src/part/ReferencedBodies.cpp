@@ -1,6 +1,7 @@
 #include "part/ReferencedBodies.h"
 
 #include <algorithm>
+#include <set>
 
 #include "api/Documents.h"
 #include "archive/Xml.h"
@@ -10,20 +11,25 @@
 
 namespace {
 
-// A part whose bodies are being loaded. Parts can refer to each other in a circle.
+// A part whose bodies are being loaded. It may be made from others, and these again from others. They can
+// refer to each other in a circle, or so often that there would be no end to it.
 class Loading {
  public:
-  Loading(std::vector<std::u16string>& paths, std::u16string path) : paths_(paths) {
-    paths.push_back(std::move(path));
+  Loading(Session& session, std::u16string path) : session_(session) {
+    if (session.loadingBodies.empty()) session.openedForBodies = 0;
+    session.loadingBodies.push_back(std::move(path));
   }
-  ~Loading() { paths_.pop_back(); }
+  ~Loading() { session_.loadingBodies.pop_back(); }
 
-  bool Includes(std::u16string_view path) const {
-    return std::ranges::find(paths_, LowerAscii(path)) != paths_.end();
+  bool MayOpen(std::u16string_view path) {
+    const std::vector<std::u16string>& paths = session_.loadingBodies;
+    return std::ranges::find(paths, LowerAscii(path)) == paths.end() && session_.openedForBodies++ < kMost;
   }
 
  private:
-  std::vector<std::u16string>& paths_;
+  static constexpr int kMost = 100;
+
+  Session& session_;
 };
 
 // What others call a document.
@@ -32,12 +38,14 @@ std::u16string BaseName(std::u16string_view path) {
   return std::u16string(name.substr(0, name.find(u'.')));
 }
 
-// The features that have the part's name as their type.
-std::vector<std::u16string> FeaturesFrom(const CSolidWorksDoc& root, const std::u16string& part) {
-  std::vector<std::u16string> features;
+// Features that came from another part have its name as their type.
+using FeaturesByPart = std::map<std::u16string, std::set<std::u16string>>;
+
+FeaturesByPart FindFeaturesByPart(const CSolidWorksDoc& root) {
+  FeaturesByPart features;
   const XmlDocument keywords(root.Streams().First(StreamKind::Keywords).Data());
   for (const XmlElement feature : keywords.Root().Children()) {
-    if (feature.Attribute("Type") == part) features.push_back(feature.Attribute("Name"));
+    features[feature.Attribute("Type")].insert(feature.Attribute("Name"));
   }
   return features;
 }
@@ -55,10 +63,11 @@ std::vector<CBody*> OpenBodies(Session& session, std::u16string_view path) {
   auto& part = static_cast<IPartDoc&>(*model);
   part.GetBodyCount(&count);
   std::vector<CBody*> bodies;
+  std::set<IBody*> seen;  // several features can stand for one body
   for (std::uint32_t i = 0; i < count; ++i) {
     IBody* body = nullptr;
     part.GetBody(static_cast<std::int32_t>(i), &body);
-    bodies.push_back(static_cast<CBody*>(body));
+    if (seen.insert(body).second) bodies.push_back(static_cast<CBody*>(body));
   }
   return bodies;
 }
@@ -68,14 +77,15 @@ std::vector<CBody*> OpenBodies(Session& session, std::u16string_view path) {
 std::map<std::u16string, std::vector<CBody*>> LoadReferencedBodies(
     const CSolidWorksDoc& root, const std::vector<RelocatedReference>& relocated) {
   std::map<std::u16string, std::vector<CBody*>> bodies;
-  Session& session = root.GetSession();
-  const Loading loading(session.loadingBodies, LowerAscii(root.Info().path));
+  if (relocated.empty()) return bodies;
+  Loading loading(root.GetSession(), LowerAscii(root.Info().path));
+  const FeaturesByPart features = FindFeaturesByPart(root);
   for (const RelocatedReference& reference : relocated) {
-    const std::vector<std::u16string> features = FeaturesFrom(root, BaseName(reference.from));
-    if (features.empty() || loading.Includes(reference.to)) continue;
-    for (CBody* body : OpenBodies(session, reference.to)) {
+    const auto found = features.find(BaseName(reference.from));
+    if (found == features.end() || !loading.MayOpen(reference.to)) continue;
+    for (CBody* body : OpenBodies(root.GetSession(), reference.to)) {
       body->name = u'<' + BaseName(reference.to) + u">-<" + body->name + u'>';
-      for (const std::u16string& feature : features) bodies[feature].push_back(body);
+      for (const std::u16string& feature : found->second) bodies[feature].push_back(body);
     }
   }
   return bodies;

@@ -9,6 +9,7 @@
 #include "kit/PartWriter.h"
 #include "kit/TestKernel.h"
 #include "library/DocSession.h"
+#include "platform/Path.h"
 #include "platform/Process.h"
 #include "platform/Text.h"
 
@@ -164,21 +165,22 @@ TEST(PartBodies, TakeFromFeaturesWhatThePartitionLacks) {
   EXPECT_TRUE(bodies.All()[3]->isHidden);
 }
 
-// Two parts that were made from each other and have both moved.
-TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
-  const std::u16string folder = TempFolder() + u'\\';
-  const std::u16string names[] = {NextTempName(), NextTempName()};
+namespace {
+
+// Parts in the temporary folder, each made from those with the given numbers, which have all moved.
+std::vector<TempFile> RelocatedParts(const std::vector<std::vector<int>>& sources) {
   std::vector<TempFile> files;
-  for (const std::u16string& name : names)
-    files.push_back(TempFile::CreateAs(folder + name + u".sldprt").value());
+  for (std::size_t i = 0; i < sources.size(); ++i)
+    files.push_back(TempFile::Create({}, u"part", u".sldprt").value());
   const ArchiveWriter configurations = WriteConfigurationHeader(9000, {{u"Default"}});
-  for (const int self : {0, 1}) {
-    const auto header = [&](std::u16string_view path) {
+  for (std::size_t self = 0; self < sources.size(); ++self) {
+    const auto header = [&](bool isNow) {
       HeaderWriter out(9000);
       out.Object("suObList").Count(1);
       out.Named(1, u"Base", {{0, 1}});
-      out.U32(0, 0).Object("moExtObjectList_c").Count(1);
-      out.External(path, u"other", 0, 1);
+      out.U32(0, 0).Object("moExtObjectList_c").Count(sources[self].size());
+      for (const int source : sources[self])
+        out.External(isNow ? files[source].Path() : u"C:\\gone.sldprt", u"other", 0, 1);
       out.U32(0);
       out.External(files[self].Path(), u"self", 0);
       out.U32(0, 0);
@@ -188,12 +190,20 @@ TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
     WriteWholeFile(files[self].Path(),
                    DocumentWriter(9000)
                        .Add(u"Contents/CMgrHdr2", configurations.Data())
-                       .Add(u"Header2", header(files[1 - self].Path()))
-                       .Add(u"Contents/Config-0", header(u"C:\\gone.sldprt"))
+                       .Add(u"Header2", header(true))
+                       .Add(u"Contents/Config-0", header(false))
                        .Add(u"Contents/Config-0-Partition", PartitionStream())
                        .Add(u"swXmlContents/KeyWords", Buffer(keywords.begin(), keywords.end()))
                        .Write());
   }
+  return files;
+}
+
+}  // namespace
+
+// Two that were made from each other.
+TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
+  const std::vector<TempFile> files = RelocatedParts({{1}, {0}});
   TestKernel kernel;
   kernel.unpack = [](const Buffer&) { return std::vector{Body(0, 5601, 1)}; };
   CDocSession session;
@@ -204,7 +214,26 @@ TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
   IBody* body = nullptr;
   EXPECT_EQ(part.GetBodyCount(&count), READER_RES_OK);
   ASSERT_EQ(part.GetBody(0, &body), READER_RES_OK);
-  EXPECT_EQ(static_cast<CBody*>(body)->name, u'<' + names[1] + u">-<Base>");
+  std::u16string_view name = FileNameOf(files[1].Path());
+  name.remove_suffix(ExtensionOf(name).size());
+  EXPECT_EQ(static_cast<CBody*>(body)->name, u'<' + std::u16string(name) + u">-<Base>");
+}
+
+// Ten small parts would keep the kernel busy a thousand times, thirty for ever, and many exhaust the stack.
+TEST(PartBodies, ComeFromALimitedNumberOfOtherParts) {
+  for (const auto& [parts, loaded] : {std::pair(5, 31u), std::pair(10, 101u), std::pair(120, 101u)}) {
+    std::vector<std::vector<int>> sources(parts);
+    for (int i = 0; i + 1 < parts; ++i) sources[i] = {i + 1, i + 1};
+    const std::vector<TempFile> files = RelocatedParts(sources);
+    TestKernel kernel;
+    kernel.unpack = [](const Buffer&) { return std::vector{Body(0, 5601, 1)}; };
+    CDocSession session;
+    IModelDoc* model = nullptr;
+    std::uint32_t count = 0;
+    ASSERT_EQ(session.OpenDocument2(files[0].Path(), &model), READER_RES_OK);
+    EXPECT_EQ(static_cast<IPartDoc&>(*model).GetBodyCount(&count), READER_RES_OK);
+    ASSERT_EQ(kernel.received.size(), loaded);
+  }
 }
 
 TEST(PartBodies, HideTheCurvesOfAGroupTogether) {
