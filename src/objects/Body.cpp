@@ -10,7 +10,9 @@ constexpr std::int32_t kOldestAtom = 2500;
 constexpr std::int32_t kOldestMaterial = 4400;
 constexpr std::int32_t kOldestAtomHistory = 4700;
 
-constexpr std::int32_t kRounding[] = {36, 65, 72};  // kinds of features: fillets and chamfers
+// Kinds of features: fillets and chamfers. One of them does shape curves.
+constexpr std::int32_t kRounding[] = {36, 72, 65};
+constexpr std::span kRoundingOfCurves = std::span(kRounding).first<2>();
 
 BodyType TypeOf(PsTag body) {
   switch (Kernel::BodyType(body)) {
@@ -68,7 +70,7 @@ std::optional<std::int32_t> CBody::LastFeature() {
 }
 
 std::optional<std::int32_t> CBody::LastShapingFeature() {
-  return type == BodyType::Curve ? LastOf(Edges(), kRounding) : LastOf(Faces(), kRounding);
+  return type == BodyType::Curve ? LastOf(Edges(), kRoundingOfCurves) : LastOf(Faces(), kRounding);
 }
 
 // The atom that stands for the body in other places.
@@ -157,8 +159,9 @@ READER_RES CBody::GetAtomId(std::uint32_t* id) {
 READER_RES CBody::GetName(WideChar** out) {
   return Guarded([&] {
     if (owner_.Version() < kOldestName) return READER_RES_NOT_IN_VERSION;
+    if (name.empty()) return READER_RES_FAILED;
     const READER_RES result = HandOut(out, name);
-    return hasName ? result : READER_RES_FAILED;
+    return hasName || name != kNoName ? result : READER_RES_FAILED;
   });
 }
 

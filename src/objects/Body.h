@@ -42,6 +42,9 @@ enum class BodyType : std::int32_t {
   MeshSheet = 6,
 };
 
+// What a body is called whose name the document does not know, since version 2500.
+inline constexpr std::u16string_view kNoName = u"NONAME";
+
 // A body in the host's kernel. Its owner sets what the document says of it.
 class CBody final : public IBody, public HostObject {
  public:
@@ -64,7 +67,7 @@ class CBody final : public IBody, public HostObject {
   bool isFeatureBody = false;           // the document keeps it by itself, so it has no other atoms
   std::optional<std::int32_t> feature;  // that it is called after
   std::u16string name;
-  bool hasName = false;  // else the document does not know it, and the name only says so
+  bool hasName = false;  // the document knows it
   bool isHidden = false;
   // Of those with a companion.
   std::optional<TempFile> transmitFile;

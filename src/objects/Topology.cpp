@@ -114,6 +114,7 @@ READER_RES CEdge::GetFace(std::int32_t index, IFace** face) {
 
 READER_RES CEdge::FacesShareSurface(std::uint8_t* share) {
   return Guarded([&] {
+    HandOut(share, false);
     const IdList& ids = Ids();
     if (ids.size() >= 4 && std::ranges::find(kSeams, ids.front()) != std::end(kSeams)) {
       return HandOut(share, true);

@@ -11,9 +11,8 @@
 
 namespace {
 
-constexpr std::uint32_t kMesh = 100001;  // a class of surfaces
-constexpr std::u16string_view kNoName = u"NONAME";
-constexpr std::u16string_view kNoOldName = u"NOTFOUND";  // up to version 2200
+constexpr std::uint32_t kMesh = 100001;                  // a class of surfaces
+constexpr std::u16string_view kNoOldName = u"NOTFOUND";  // up to version 2200, in place of kNoName
 
 }  // namespace
 

@@ -10,8 +10,8 @@ namespace {
 
 template <class Size>
 READER_RES HandOutData(Size* size, std::uint8_t** bytes, const std::optional<Buffer>& data) {
-  HandOut(size, bytes, data.value_or(Buffer()));
-  return data ? READER_RES_OK : READER_RES_DATA_UNAVAILABLE;
+  const READER_RES result = HandOut(size, bytes, data.value_or(Buffer()));
+  return data ? result : READER_RES_DATA_UNAVAILABLE;
 }
 
 }  // namespace
@@ -58,7 +58,7 @@ READER_RES CPartDoc::GetBodyFileCount(std::uint32_t* count) {
 READER_RES CPartDoc::GetBodyFileCompanionData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes,
                                               std::uint32_t* companionSize, std::uint8_t** companion,
                                               std::uint8_t* flag) {
-  return Guarded(kPartition, [&] {
+  return Guarded([&] {
     HandOut(companionSize, companion, Buffer());
     const READER_RES result = GetBodyFileDataEx(index, size, bytes, flag);
     if (result != READER_RES_OK) return result;
@@ -72,6 +72,7 @@ READER_RES CPartDoc::GetBodyFileDataEx(std::int32_t index, std::uint32_t* size, 
                                        std::uint8_t* flag) {
   return Guarded(kPartition, [&] {
     HandOut(flag, false);
+    HandOut(size, bytes, Buffer());
     return At(Config().FeatureBodies(), index, [&](const FeatureBody& body) {
       HandOut(flag, body.isExcluded);
       return HandOutData(size, bytes, TransmitFileData(body.data));

@@ -152,6 +152,41 @@ TEST(Body, AnswersForItsAtomsFromTheVersionThatHasThem) {
   }
 }
 
+TEST(Body, FailsForItsNameOnlyWhereItHasNone) {
+  struct {
+    std::u16string name;
+    bool isKnown;
+    READER_RES result;
+  } const cases[] = {{u"NONAME", true, READER_RES_OK},
+                     {u"NONAME", false, READER_RES_FAILED},
+                     {u"NOTFOUND", false, READER_RES_OK},
+                     {u"", false, READER_RES_FAILED}};
+  TestKernel kernel;
+  Owner owner(2200);
+  CBody body(owner.lock, owner, kernel.Add(Cube(7)));
+  for (const auto& [name, isKnown, result] : cases) {
+    body.name = name;
+    body.hasName = isKnown;
+    WideChar* text = nullptr;
+    EXPECT_EQ(body.GetName(&text), result);
+    EXPECT_EQ(text ? text : std::u16string(), name);
+    FreeHostBlock(text);
+  }
+}
+
+TEST(Body, TakesTheIdOfACurveFromTheLastFeatureThatShapedIt) {
+  TestKernel kernel;
+  Owner owner(9000);
+  KernelBody curve;
+  curve.type = 5604;
+  for (const int kind : {1, 65, 36, 72})
+    curve.edges.push_back({0, 0, {{kEdgeId, {{kind, kind + 1, 5, 0}}, {}}}});
+  CBody body(owner.lock, owner, kernel.Add(curve));
+  std::uint32_t id = 0;
+  EXPECT_EQ(body.GetAtomId(&id), READER_RES_OK);
+  EXPECT_EQ(id, 66u);
+}
+
 TEST(Body, HandsOutWhatTheKernelTransmits) {
   TestKernel kernel;
   Owner owner(9000);

@@ -108,3 +108,31 @@ TEST(PartDoc, HandsOutBodyDataInTheFormOfItsVersion) {
               }));
   }
 }
+
+// A host may free what it finds there, so nothing of an earlier call may stay.
+TEST(PartDoc, ClearsWhatItDoesNotFill) {
+  const TestKernel kernel;
+  for (const int version : {2200, 9000}) {
+    TestDocument document(
+        DocumentWriter(version)
+            .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(version, {{u"Default"}}).Data())
+            .Add(u"Contents/Config-0", ConfigStream(version, {}))
+            .Add(u"Contents/Config-0-Partition", PartitionStream()));
+    CDocSession session;
+    IModelDoc* model = nullptr;
+    ASSERT_EQ(session.OpenDocument2(document.Path(), &model), READER_RES_OK);
+    auto& part = static_cast<IPartDoc&>(*model);
+    std::uint8_t earlier = 0, flag = 1;
+    std::uint8_t *bytes = &earlier, *companion = &earlier;
+    std::uint32_t size = 1, companionSize = 1;
+    const bool isOld = version == 2200;
+    EXPECT_EQ(part.GetBodyFileCompanionData(0, &size, &bytes, &companionSize, &companion, &flag),
+              isOld ? READER_RES_NOT_AVAILABLE : READER_RES_BAD_INDEX);
+    EXPECT_EQ(companion, nullptr);
+    EXPECT_EQ(companionSize, 0u);
+    EXPECT_EQ(bytes, isOld ? &earlier : nullptr);
+    EXPECT_EQ(size, isOld);
+    EXPECT_EQ(part.GetPartitionTransmitData(&size, nullptr),
+              isOld ? READER_RES_NOT_AVAILABLE : READER_RES_FAILED);
+  }
+}
