@@ -85,37 +85,17 @@ std::vector<Atom> FindAtoms(CDataParser in, const CHeader& header) {
 
 using AtomsByObject = std::map<std::uint32_t, const Atom*>;
 
-// The next reference, when it is one to an atom.
-const Atom* ReadReference(CDataParser& in, const AtomsByObject& atoms) {
-  std::uint32_t object = in.Read<std::uint16_t>();
-  if (object == 0x7FFF) in.Read(&object);
-  const auto atom = atoms.find(object);
-  return atom == atoms.end() ? nullptr : atom->second;
-}
-
-// The lists of a feature's record: u32 1 and the atoms that it made, u32 1 and those that it used, or u32 0.
-bool FindChange(CDataParser record, std::int32_t feature, std::uint16_t count, const AtomsByObject& atoms,
-                AtomChange& change) {
-  const std::uint8_t start[] = {
-      1, 0, 0, 0, static_cast<std::uint8_t>(count), static_cast<std::uint8_t>(count >> 8)};
-  for (; record.FindBytes(start); record.Skip(1)) {
-    CDataParser in = record;
-    in.Skip(sizeof start);
-    change.made.clear();
-    while (change.made.size() < count) {
-      const Atom* atom = ReadReference(in, atoms);
-      if (!atom || atom->feature != feature) break;
-      change.made.push_back(atom);
-    }
-    if (change.made.size() < count) continue;
-    if (in.Read<std::uint32_t>() != 0) {
-      in.Times(in.Read<std::int16_t>(), [&] {
-        if (const Atom* atom = ReadReference(in, atoms)) change.used.push_back(atom);
-      });
-    }
-    return true;
+// Reads references as long as they are to atoms.
+std::vector<const Atom*> ReadReferences(CDataParser& in, int count, const AtomsByObject& atoms) {
+  std::vector<const Atom*> references;
+  while (std::ssize(references) < count) {
+    std::uint32_t object = in.Read<std::uint16_t>();
+    if (object == 0x7FFF) in.Read(&object);
+    const auto atom = atoms.find(object);
+    if (atom == atoms.end()) break;
+    references.push_back(atom->second);
   }
-  return false;
+  return references;
 }
 
 }  // namespace
@@ -128,19 +108,29 @@ std::map<std::int32_t, AtomChange> ReadAtomChanges(CDataParser in,
                                                    const std::map<std::int32_t, std::int64_t>& features,
                                                    const std::vector<Atom>& atoms) {
   AtomsByObject byObject;
-  std::map<std::int32_t, std::uint16_t> counts;  // by feature
+  std::map<std::int32_t, int> counts;  // by feature
   for (const Atom& atom : atoms) {
     if (atom.object == 0) continue;
     byObject[atom.object] = &atom;
     ++counts[atom.feature];
   }
+  // Somewhere behind its place, a feature has u32 1 and all atoms that it made, then u32 1 and those that it
+  // used, or u32 0.
+  constexpr std::uint8_t kStart[] = {1, 0, 0, 0};
   std::map<std::int32_t, AtomChange> changes;
-  for (const auto& [feature, count] : counts) {
+  for (; changes.size() < counts.size() && in.FindBytes(kStart); in.Skip(1)) {
+    CDataParser at = in;
+    at.Skip(sizeof kStart);
+    const auto count = at.Read<std::uint16_t>();
+    AtomChange change{ReadReferences(at, count, byObject), {}};
+    if (change.made.empty() || change.made.size() < count) continue;
+    const std::int32_t feature = change.made.front()->feature;
     const auto place = features.find(feature);
-    if (place == features.end()) continue;
-    in.Seek(place->second);
-    AtomChange change;
-    if (FindChange(in, feature, count, byObject, change)) changes.emplace(feature, std::move(change));
+    if (counts[feature] != count || place == features.end() || place->second > in.Position()) continue;
+    if (!std::ranges::all_of(change.made, [&](const Atom* atom) { return atom->feature == feature; }))
+      continue;
+    if (at.Read<std::uint32_t>() != 0) change.used = ReadReferences(at, at.Read<std::int16_t>(), byObject);
+    changes.emplace(feature, std::move(change));
   }
   return changes;
 }
