@@ -45,6 +45,7 @@ void PassReferences(CDataParser& in, ClassNames& names) {
 }  // namespace
 
 std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader& header) {
+  constexpr std::int64_t kLongestName = 1000;  // a longer one could hold its own beginning too often
   std::map<std::int32_t, std::int64_t> places;
   for (; in.FindBytes(kText); in.Skip(sizeof kText)) {
     CDataParser name = in;
@@ -52,7 +53,7 @@ std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader&
     CDataParser id = name;
     id.Skip(2 * length + 8);
     const HeaderObject* feature = header.Find(id.Read<std::int32_t>());
-    if (!id || !feature || std::ssize(feature->name) != length) continue;
+    if (!id || !feature || length > kLongestName || std::ssize(feature->name) != length) continue;
     if (name.ReadWideChars(length) == feature->name) places.emplace(feature->id, in.Position());
   }
   return places;
