@@ -10,6 +10,12 @@ namespace {
 
 bool AreOneBody(const Atom& a, const Atom& b) { return a.group == b.group && a.group != 0; }
 
+template <class Map>
+const Atom* FindIn(const Map& atoms, std::int32_t key) {
+  const auto found = atoms.find(key);
+  return found == atoms.end() ? nullptr : found->second;
+}
+
 // The atom that the feature replaced with this one.
 const Atom* Replaced(const AtomChange& change, const Atom& atom) {
   if (change.made.size() == 1 && change.used.size() == 1) return change.used.front();
@@ -21,10 +27,25 @@ const Atom* Replaced(const AtomChange& change, const Atom& atom) {
 
 }  // namespace
 
-const Atom* BodyHistory::Find(std::int32_t id) {
-  const auto atom = std::ranges::find(config_.Atoms(), id, &Atom::id);
-  return atom == config_.Atoms().end() ? nullptr : &*atom;
+BodyHistory::Index::Index(const std::vector<Atom>& atoms) {
+  for (const Atom& atom : atoms) {
+    byId.emplace(atom.id, &atom);
+    idsByFeature[atom.feature].push_back(atom.id);
+    hasNames |= !atom.name.empty();
+    if (atom.group == 0) continue;
+    const Atom*& first = firstOfGroup.emplace(atom.group, &atom).first->second;
+    if (atom.id < first->id) first = &atom;
+    if (!atom.name.empty()) namedOfGroup.emplace(atom.group, &atom);
+  }
+  for (auto& [feature, ids] : idsByFeature) std::ranges::sort(ids);
 }
+
+const BodyHistory::Index& BodyHistory::Known() {
+  if (!index_) index_.emplace(config_.Atoms());
+  return *index_;
+}
+
+const Atom* BodyHistory::Find(std::int32_t id) { return FindIn(Known().byId, id); }
 
 const AtomChange* BodyHistory::FindChange(const Atom& atom) {
   const auto change = config_.AtomChanges().find(atom.feature);
@@ -43,13 +64,8 @@ std::vector<const Atom*> BodyHistory::Past(const Atom& atom) {
 }
 
 const Atom* BodyHistory::First(const Atom& atom) {
-  const std::vector<Atom>& atoms = config_.Atoms();
-  if (atom.group == 0) return atoms.size() == 1 ? &atom : nullptr;
-  const Atom* first = &atom;
-  for (const Atom& other : atoms) {
-    if (AreOneBody(other, atom) && other.id < first->id) first = &other;
-  }
-  return first;
+  if (atom.group == 0) return config_.Atoms().size() == 1 ? &atom : nullptr;
+  return FindIn(Known().firstOfGroup, atom.group);
 }
 
 std::vector<const Atom*> BodyHistory::Sources(const Atom& atom) {
@@ -64,21 +80,17 @@ std::vector<const Atom*> BodyHistory::Sources(const Atom& atom) {
 
 std::u16string BodyHistory::NameOf(const Atom& atom) {
   // A name that the user gave stays with the body.
-  const std::vector<Atom>& atoms = config_.Atoms();
-  if (std::ranges::any_of(atoms, [](const Atom& other) { return !other.name.empty(); })) {
+  if (Known().hasNames) {
     for (const Atom* past : Past(atom)) {
       if (!past->name.empty()) return past->name;
     }
-    for (const Atom& other : atoms) {
-      if (AreOneBody(other, atom) && !other.name.empty()) return other.name;
-    }
+    if (const Atom* named = FindIn(Known().namedOfGroup, atom.group)) return named->name;
   }
   const HeaderObject* feature = header_.Find(atom.lastFeature);
   if (!feature) return {};
   // Several that one feature made are numbered.
-  const auto isSibling = [&](const Atom& other) { return other.feature == atom.feature; };
-  if (atom.lastFeature != atom.feature || std::ranges::count_if(atoms, isSibling) == 1) return feature->name;
-  const auto number = std::ranges::count_if(
-      atoms, [&](const Atom& other) { return isSibling(other) && other.id <= atom.id; });
+  const std::vector<std::int32_t>& siblings = Known().idsByFeature.at(atom.feature);
+  if (atom.lastFeature != atom.feature || siblings.size() == 1) return feature->name;
+  const auto number = std::ranges::upper_bound(siblings, atom.id) - siblings.begin();
   return feature->name + u'[' + ToWide(number) + u']';
 }

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <unordered_map>
+
 #include "config/Config.h"
 
 class CHeader;
@@ -20,8 +22,20 @@ class BodyHistory {
   std::vector<const Atom*> Sources(const Atom& atom);
 
  private:
+  // Made when first asked for. There can be as many bodies as atoms, so nobody walks through them all.
+  struct Index {
+    explicit Index(const std::vector<Atom>& atoms);
+
+    std::unordered_map<std::int32_t, const Atom*> byId;
+    std::unordered_map<std::int32_t, const Atom*> firstOfGroup;
+    std::unordered_map<std::int32_t, const Atom*> namedOfGroup;
+    std::unordered_map<std::int32_t, std::vector<std::int32_t>> idsByFeature;  // in their order
+    bool hasNames = false;
+  };
+  const Index& Known();
   const AtomChange* FindChange(const Atom& atom);
 
   CConfig& config_;
   const CHeader& header_;
+  std::optional<Index> index_;
 };

@@ -221,11 +221,12 @@ bool PartBodies::Describe(CBody& body) {
 
 void PartBodies::Add(std::unique_ptr<CBody> body) {
   all_.push_back(body.get());
+  if (body->atomId) ownAtoms_.insert(*body->atomId);
   own_.push_back(std::move(body));
 }
 
 bool PartBodies::Has(std::optional<std::int32_t> atomId) const {
-  return atomId && std::ranges::any_of(own_, [&](const auto& body) { return body->atomId == atomId; });
+  return atomId && ownAtoms_.contains(*atomId);
 }
 
 bool PartBodies::IsCurrent(std::optional<std::int32_t> atomId) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <unordered_set>
 
 #include "part/BodyHistory.h"
 #include "part/ReferencedBodies.h"
@@ -58,6 +59,7 @@ class PartBodies final : public BodyOwner {
   BodyHistory history_;
 
   std::vector<std::unique_ptr<CBody>> own_;
+  std::unordered_set<std::int32_t> ownAtoms_;
   std::vector<CBody*> all_;
   std::optional<std::vector<CBody*>> inTreeOrder_;
   std::map<std::u16string, std::vector<CBody*>> referenced_;
