@@ -7,7 +7,7 @@
 // The functions of the library that are used here.
 struct Reader {
 #define LOAD(name) decltype(&::name) const name = library.Get<decltype(::name)>(#name)
-  const Library library;
+  const Library library{};
   LOAD(Initialize);
   LOAD(Terminate);
   LOAD(RegisterPSComponent);
@@ -22,4 +22,4 @@ struct Reader {
 #undef LOAD
 };
 
-inline const Reader reader;
+inline const Reader reader{};

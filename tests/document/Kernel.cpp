@@ -32,15 +32,15 @@ TEST(KernelDeathTest, GroupStaysOffOnceItsEntriesWereMissing) {
   } const cases[] = {{16, true, false, true}, {20, false, true, false}, {24, false, false, true},
                      {25, true, true, false}, {32, false, true, true},  {54, true, false, true},
                      {66, true, true, false}, {35, true, true, true}};
-  for (const auto& [slot, loops, uses, partitions] : cases) {
+  for (const auto& it : cases) {
     const auto run = [&] {
-      const bool accepted = Kernel::Register(TableWithout({slot})) == READER_RES_OK;
+      const bool accepted = Kernel::Register(TableWithout({it.slot})) == READER_RES_OK;
       Kernel::Register(TestKernel::Table());
-      const bool right = Kernel::HasLoopCalls() == loops && Kernel::HasUseCalls() == uses &&
-                         Kernel::HasPartitionCalls() == partitions;
+      const bool right = Kernel::HasLoopCalls() == it.loops && Kernel::HasUseCalls() == it.uses &&
+                         Kernel::HasPartitionCalls() == it.partitions;
       std::_Exit(accepted && right ? 0 : 1);
     };
-    EXPECT_EXIT(run(), testing::ExitedWithCode(0), "") << slot;
+    EXPECT_EXIT(run(), testing::ExitedWithCode(0), "") << it.slot;
   }
 }
 
