@@ -3,7 +3,7 @@
 #include "config/CMgrHdr.h"
 #include "document/Kernel.h"
 #include "drawing/DrawingDoc.h"
-#include "objects/ConfigMgr.h"
+#include "library/ConfigMgr.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 

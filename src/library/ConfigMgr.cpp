@@ -1,4 +1,4 @@
-#include "objects/ConfigMgr.h"
+#include "library/ConfigMgr.h"
 
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
