@@ -53,12 +53,6 @@ class Inflater {
   z_stream stream_{};
 };
 
-std::optional<Buffer> Inflate(Bytes packed, std::uint64_t size, int format) {
-  Buffer data;
-  if (!Inflater(format).Append(packed, size, data)) return {};
-  return data;
-}
-
 // Pairs of an inflated and a packed size, each with a chunk behind it; a size of 0 ends them.
 std::optional<Buffer> InflateChunks(CDataParser in) {
   Buffer data;
@@ -74,10 +68,10 @@ std::optional<Buffer> InflateChunks(CDataParser in) {
 
 }  // namespace
 
-std::optional<Buffer> InflateRaw(Bytes packed, std::uint64_t size) { return Inflate(packed, size, kRaw); }
-
-std::optional<Buffer> InflateZlib(Bytes packed, std::uint64_t size) {
-  return Inflate(packed, size, kWithChecksum);
+std::optional<Buffer> InflateRaw(Bytes packed, std::uint64_t size) {
+  Buffer data;
+  if (!Inflater(kRaw).Append(packed, size, data)) return {};
+  return data;
 }
 
 std::optional<Buffer> InflateStreamData(Bytes data) {

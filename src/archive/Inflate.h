@@ -2,10 +2,8 @@
 
 #include "platform/File.h"
 
-// Compressed data of a known size; nothing unless it holds exactly that many bytes. Deflated data bare, and
-// in the wrapper with a checksum.
+// Deflated data of a known size; nothing unless they hold exactly that many bytes.
 std::optional<Buffer> InflateRaw(Bytes packed, std::uint64_t size);
-std::optional<Buffer> InflateZlib(Bytes packed, std::uint64_t size);
 
 // Documents pack single streams and bodies themselves: in chunks behind this marker, or imploded. What lies
 // before it, such as a size, is not packed.

@@ -1,7 +1,5 @@
 #include "config/CMgrHdr.h"
 
-#include <algorithm>
-
 #include "archive/ClassNames.h"
 #include "config/CMgr.h"
 #include "document/SolidWorksDoc.h"

@@ -1,7 +1,5 @@
 #include "part/PartDoc.h"
 
-#include <algorithm>
-
 #include "config/CMgr.h"
 #include "document/TransmitFile.h"
 #include "part/PartBodies.h"

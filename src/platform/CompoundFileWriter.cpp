@@ -111,26 +111,6 @@ void CompoundFileWriter::AddStream(std::u16string_view path, Buffer data) {
   item.data = std::move(data);
 }
 
-bool CompoundFileWriter::CopyStorage(const CompoundFile& from, const CompoundFile::Entry& storage) {
-  root_ = {};
-  AddStorage({}, storage.classId);
-  const std::u16string prefix = storage.name.empty() ? u"" : storage.Path() + u'/';
-  const std::vector<CompoundFile::Entry>& entries = from.Entries();
-  for (std::size_t i = &storage - entries.data() + 1; i < entries.size(); ++i) {
-    const std::u16string path = entries[i].Path();
-    if (!path.starts_with(prefix)) break;  // the contents follow their storage
-    const std::u16string_view name = std::u16string_view(path).substr(prefix.size());
-    if (entries[i].isStorage) {
-      AddStorage(name, entries[i].classId);
-    } else if (std::optional<Buffer> data = from.Read(entries[i])) {
-      AddStream(name, std::move(*data));
-    } else {
-      return false;
-    }
-  }
-  return true;
-}
-
 Buffer CompoundFileWriter::Write(std::size_t sectorSize) const {
   Output output(sectorSize);
   output.Put(u"Root Entry", root_, NodeType::Root);

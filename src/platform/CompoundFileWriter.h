@@ -10,9 +10,6 @@ class CompoundFileWriter {
  public:
   void AddStorage(std::u16string_view path, const ClassId& classId = {}) { At(path).classId = classId; }
   void AddStream(std::u16string_view path, Buffer data);
-  // Makes another file's storage the root storage of this one, with all it holds; false when a part of it
-  // cannot be read.
-  bool CopyStorage(const CompoundFile& from, const CompoundFile::Entry& storage);
 
   // In sectors of 512 bytes, as everybody reads them, or of 4096.
   Buffer Write(std::size_t sectorSize = 512) const;

@@ -1,7 +1,5 @@
 #include "streams/Header.h"
 
-#include <algorithm>
-
 #include "archive/ClassNames.h"
 #include "document/SolidWorksDoc.h"
 
@@ -157,11 +155,4 @@ const HeaderObject* CHeader::Find(std::int32_t id) const {
 const HeaderObject* CHeader::Find(std::u16string_view name) const {
   const auto found = byName_.find(name);
   return found == byName_.end() ? nullptr : found->second;
-}
-
-const HeaderObject* CHeader::FindDeleted(std::int32_t id) const {
-  const auto found =
-      std::find_if(record_.objects.begin(), record_.objects.end(),
-                   [&](const HeaderObject& object) { return object.deleted && object.id == id; });
-  return found == record_.objects.end() ? nullptr : &*found;
 }

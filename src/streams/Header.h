@@ -66,8 +66,6 @@ class CHeader {
   // Those that exist; null when there is none. Of several objects with one id or name, the first.
   const HeaderObject* Find(std::int32_t id) const;
   const HeaderObject* Find(std::u16string_view name) const;
-  const std::map<std::int32_t, const HeaderObject*>& ById() const { return byId_; }
-  const HeaderObject* FindDeleted(std::int32_t id) const;
 
  private:
   explicit CHeader(const Stream& stream);

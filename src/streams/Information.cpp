@@ -1,6 +1,5 @@
 #include "streams/Information.h"
 
-#include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <cstdio>

@@ -22,10 +22,6 @@ TEST(Inflate, GivesTheStatedSizeOrNothing) {
   EXPECT_EQ(InflateRaw(Bytes(packed).first(packed.size() - 1), 1000), std::nullopt);
   EXPECT_EQ(InflateRaw(packed, std::uint64_t{1} << 40), std::nullopt);
   EXPECT_EQ(InflateRaw({}, 0), Buffer());
-
-  const Buffer wrapped = {0x78, 0x9C, 0x73, 0x04, 0x00, 0x00, 0x42, 0x00, 0x42};
-  EXPECT_EQ(InflateZlib(wrapped, 1), Buffer{'A'});
-  EXPECT_EQ(InflateZlib(Bytes(wrapped).first(8), 1), std::nullopt);
 }
 
 TEST(Inflate, JoinsChunks) {

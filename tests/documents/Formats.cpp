@@ -57,7 +57,13 @@ TEST(RealFormats, SurviveACopy) {
     const std::optional<File> file = File::Open(document.path);
     const auto original = CompoundFile::Open(*file);
     CompoundFileWriter writer;
-    ASSERT_TRUE(writer.CopyStorage(*original, original->Entries()[0]));
+    for (const CompoundFile::Entry& entry : original->Entries()) {
+      if (entry.isStorage) {
+        writer.AddStorage(entry.Path(), entry.classId);
+      } else {
+        writer.AddStream(entry.Path(), original->Read(entry).value());
+      }
+    }
     const Buffer bytes = writer.Write();
     const auto copy = CompoundFile::Open(Bytes(bytes));
     ASSERT_EQ(copy->Entries().size(), original->Entries().size());

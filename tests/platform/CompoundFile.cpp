@@ -90,12 +90,6 @@ TEST(CompoundFile, ListsEachStorageBeforeItsContents) {
   const std::vector<std::u16string> expected = {u"", u"Box", u"Box/bA", u"Box/b_", u"Box/Empty", u"Longer"};
   EXPECT_EQ(paths, expected);
   EXPECT_EQ(compound->Find(u"BOX/empty")->classId, ClassId{8});
-
-  CompoundFileWriter copy;
-  ASSERT_TRUE(copy.CopyStorage(*compound, *compound->Find(u"Box")));
-  const Buffer copied = copy.Write();
-  EXPECT_EQ(ReadStream(copied, u"b_"), Buffer{1});
-  EXPECT_EQ(CompoundFile::Open(Bytes(copied))->Entries()[0].classId, ClassId{7});
 }
 
 TEST(CompoundFile, ReadsWhatIsLeftOfADamagedFile) {

@@ -38,7 +38,7 @@ TEST(Header, IsReadInEveryVersion) {
   }
 }
 
-TEST(Header, FindsObjectsThatExistAndNamesThoseThatDid) {
+TEST(Header, FindsObjectsThatExist) {
   HeaderWriter out(9000);
   out.Object("suObList").Count(4);
   out.Named(1, u"Boss", {{0, 5}});
@@ -50,8 +50,6 @@ TEST(Header, FindsObjectsThatExistAndNamesThoseThatDid) {
   EXPECT_EQ(header.Find(1)->name, u"Boss");
   EXPECT_EQ(header.Find(u"Boss")->id, 1);
   EXPECT_EQ(header.Find(2), nullptr);
-  EXPECT_EQ(header.FindDeleted(2)->name, u"Hole");
-  EXPECT_EQ(header.ById().rbegin()->first, 3);
 }
 
 TEST(Header, KeepsWhatStandsBeforeDamage) {
