@@ -8,6 +8,9 @@
 #include "archive/Layout.h"
 #include "platform/File.h"
 
+// What Unicode texts begin with, before their length.
+constexpr std::uint8_t kTextMarker[] = {0xFF, 0xFE, 0xFF};
+
 // A place in the bytes of one stream. It is a value: copy it to look ahead or to keep a place.
 //
 // Its failure sticks. The first read that does not fit makes it spent; from then on it gives zeros, moves

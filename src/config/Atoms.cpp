@@ -57,10 +57,9 @@ std::vector<Atom> ReadAtomList(CDataParser in) {
 
 // The text that ends at this place; empty when there is none.
 std::u16string TextBefore(CDataParser in) {
-  constexpr std::uint8_t kText[] = {0xFF, 0xFE, 0xFF};
   constexpr std::int64_t kLongest = 1000;
   const std::int64_t end = in.Position();
-  if (!in.FindBytesBackward(kText, end - kLongest)) return {};
+  if (!in.FindBytesBackward(kTextMarker, end - kLongest)) return {};
   std::u16string text = in.ReadCString();
   return in.Position() == end ? text : std::u16string();
 }

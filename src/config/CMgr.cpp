@@ -3,11 +3,10 @@
 #include <algorithm>
 
 #include "archive/ClassNames.h"
+#include "config/FeatureHead.h"
 #include "document/SolidWorksDoc.h"
 
 namespace {
-
-constexpr std::uint8_t kUnicode[] = {0xFF, 0xFE, 0xFF};
 
 class RecordReader {
  public:
@@ -33,7 +32,7 @@ class RecordReader {
     while (in_.FindBytes({bytes, sizeof(tag)})) {
       CDataParser name = in_;
       name.Skip(4);
-      if (name.StartsWith(kUnicode)) return true;
+      if (name.StartsWith(kTextMarker)) return true;
       in_.Skip(1);
     }
     return false;
@@ -68,7 +67,11 @@ class RecordReader {
       in_.Skip(14);
     }
     if (in_.Version() > 2200) in_.Skip(8);
-    if (in_.Version() > 2500) PassComments();
+    if (in_.Version() > 2500) {
+      in_.Skip(4);
+      PassComments(in_, names_);
+      in_.Skip(2);
+    }
     in_.Pass("[>3100 skip8] [>3800 skip8] [>4400 skip10] [>9000 u32] [>10000 u32]");
   }
 
@@ -77,19 +80,6 @@ class RecordReader {
     if (!names_.Read(in_)) return;
     VisualProperties appearance = ReadVisualProperties(in_);
     if (!record.appearance) record.appearance = std::move(appearance);
-  }
-
-  void PassComments() {
-    in_.Skip(4);
-    if (names_.Read(in_)) {
-      in_.Times(in_.Read<std::int16_t>(), [&] {
-        if (!names_.Read(in_)) return;
-        in_.Pass("u32 str u32");
-        in_.StartsWith(kUnicode) ? in_.Pass("str*2") : in_.Pass("u32 {u32: u8} skip8");
-      });
-      in_.Pass("[>15000 str skip16] u32");
-    }
-    in_.Skip(2);
   }
 
   CDataParser in_;

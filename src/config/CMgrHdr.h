@@ -40,6 +40,7 @@ class CMgrHdr {
   READER_RES Result() const { return result_; }
   const std::vector<Configuration>& All() const { return list_.all; }
   std::uint32_t ActiveIndex() const { return list_.active; }
+  const Configuration& Active() const { return list_.all[list_.active]; }
 
  private:
   ConfigurationList list_;

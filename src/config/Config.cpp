@@ -9,16 +9,11 @@
 #include "streams/Header.h"
 
 CDataParser CConfig::Data(StreamKind kind) const {
-  const std::int32_t version = root_.Version();
-  if ((kind == StreamKind::ResolvedFeatures && version <= 4400) ||
-      (kind == StreamKind::Attachment && version <= 2800) ||
-      (kind == StreamKind::ModelHeader && version <= 10000)) {
-    kind = StreamKind::Config;
-  }
+  if (kind == StreamKind::ResolvedFeatures && root_.Version() <= 4400) kind = StreamKind::Config;
   const Stream& own = root_.Streams().OfConfig(kind, id_);
   const CMgrHdr& configurations = root_.Get<CMgrHdr>();
-  if (own || kind == StreamKind::Attachment || configurations.All().empty()) return own.Parser();
-  return root_.Streams().OfConfig(kind, configurations.All()[configurations.ActiveIndex()].id).Parser();
+  if (own || configurations.All().empty()) return own.Parser();
+  return root_.Streams().OfConfig(kind, configurations.Active().id).Parser();
 }
 
 Bytes CConfig::Partition() const { return root_.Streams().OfConfig(StreamKind::Partition, id_).Data(); }

@@ -5,7 +5,6 @@
 
 namespace {
 
-constexpr std::uint8_t kText[] = {0xFF, 0xFE, 0xFF};
 constexpr std::uint8_t kEndOfState[] = {0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF};
 
 // Passes over the feature's attributes and its state. What attributes consist of differs from one to the
@@ -15,10 +14,10 @@ bool ReadSuppressed(CDataParser& in) {
   const std::int64_t from = in.Position();
   if (!in.FindBytes(kEndOfState)) in.Fail();
   CDataParser flag = in;
-  flag.FindBytesBackward(kText, from);
+  flag.FindBytesBackward(kTextMarker, from);
   flag.Back(30);
   CDataParser error = flag;
-  if (error.FindBytesBackward(kText, from)) {
+  if (error.FindBytesBackward(kTextMarker, from)) {
     const std::int64_t start = error.Position();
     error.ReadCString();
     if (error.Position() == flag.Position()) flag.Seek(start);
@@ -28,26 +27,12 @@ bool ReadSuppressed(CDataParser& in) {
   return flag.Read<std::uint8_t>() != 0;
 }
 
-// What the feature refers to in other documents.
-void PassReferences(CDataParser& in, ClassNames& names) {
-  in.Times(in.Read<std::int16_t>(), [&] {
-    if (!names.Read(in)) return;
-    in.Pass("u32 str u32");
-    if (in.StartsWith(kText)) {
-      in.Pass("str*2");
-    } else {
-      in.Pass("u32 {u32: u8} u32*2");
-    }
-  });
-  in.Pass("[>15000 str skip16] u32");
-}
-
 }  // namespace
 
 std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader& header) {
   constexpr std::int64_t kLongestName = 1000;  // a longer one could hold its own beginning too often
   std::map<std::int32_t, std::int64_t> places;
-  for (; in.FindBytes(kText); in.Skip(sizeof kText)) {
+  for (; in.FindBytes(kTextMarker); in.Skip(sizeof kTextMarker)) {
     CDataParser name = in;
     const std::int64_t length = name.ReadCStringLength();
     CDataParser id = name;
@@ -70,10 +55,20 @@ FeatureHead ReadFeatureHead(CDataParser& in) {
   head.isSuppressed = ReadSuppressed(in);
   in.Pass("[>2200 u32*2] [>4400 u32]");
   if (in.Version() > 9000) {
-    if (names.Read(in)) PassReferences(in, names);
+    PassComments(in, names);
   } else {
     in.Pass("[>2500 ?obj(str)]", names);
   }
   in.Pass("[>2500 u16 u32] [>3100 u32*2] [>4400 skip6] [>10000 skip4]");
   return head;
+}
+
+void PassComments(CDataParser& in, ClassNames& names) {
+  if (!names.Read(in)) return;
+  in.Times(in.Read<std::int16_t>(), [&] {
+    if (!names.Read(in)) return;
+    in.Pass("u32 str u32");
+    in.StartsWith(kTextMarker) ? in.Pass("str*2") : in.Pass("u32 {u32: u8} u32*2");
+  });
+  in.Pass("[>15000 str skip16] u32");
 }

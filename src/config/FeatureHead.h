@@ -7,6 +7,7 @@
 #include "archive/DataParser.h"
 
 class CHeader;
+class ClassNames;
 
 // What the record of every feature begins with.
 struct FeatureHead {
@@ -20,3 +21,6 @@ std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader&
 
 // Leaves the place behind the head.
 FeatureHead ReadFeatureHead(CDataParser& in);
+
+// Passes over the comments of a feature or a configuration, if it has any.
+void PassComments(CDataParser& in, ClassNames& names);

@@ -125,8 +125,7 @@ READER_RES CPartDoc::GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std:
 
 // Of a configuration that was changed later than its bodies, those that are there are old.
 bool CPartDoc::IsOutdated() const {
-  const CMgrHdr& configurations = root_->Get<CMgrHdr>();
-  if (configuration_ == &configurations.All()[configurations.ActiveIndex()]) return false;
+  if (configuration_ == &root_->Get<CMgrHdr>().Active()) return false;
   const ConfigurationRecord* record = root_->Get<CMgr>().Find(configuration_->id);
   return record && record->isListed;
 }

@@ -4,7 +4,6 @@
 
 namespace {
 
-constexpr std::uint8_t kText[] = {0xFF, 0xFE, 0xFF};
 constexpr std::uint8_t kOtherImplodedStart[] = {0x01, 0x06, 0xA8, 0xD8};
 
 // The next packed body; its size stands before it.
@@ -22,7 +21,7 @@ Bytes ReadBody(CDataParser& in) {
 std::vector<FeatureBody> ReadFeatureBodies(CDataParser in) {
   const std::int32_t version = in.Version();
   std::vector<FeatureBody> bodies;
-  for (auto left = in.Read<std::uint32_t>(); left > 0 && in.FindBytes(kText); --left) {
+  for (auto left = in.Read<std::uint32_t>(); left > 0 && in.FindBytes(kTextMarker); --left) {
     FeatureBody body;
     body.name = in.ReadCString();
     std::uint32_t parts = 1;
@@ -35,7 +34,7 @@ std::vector<FeatureBody> ReadFeatureBodies(CDataParser in) {
     in.Times(parts, [&] {
       body.isExcluded = version > 2800 && in.Read<std::uint16_t>() == 1;
       body.data = ReadBody(in);
-      const bool hasCompanion = parts == 1 && in.Left() > 4 && !in.StartsWith(kText);
+      const bool hasCompanion = parts == 1 && in.Left() > 4 && !in.StartsWith(kTextMarker);
       if (hasCompanion && in.Peek<std::uint32_t>() <= in.Left() - 4) {
         body.companion = in.ReadBytes(in.Read<std::uint32_t>());
       }

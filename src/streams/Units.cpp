@@ -94,7 +94,7 @@ const Stream& FindUnits(CSolidWorksDoc& root) {
   if (root.Info().type == DocumentType::Drawing) return streams.First(StreamKind::Definition);
   const CMgrHdr& configurations = root.Get<CMgrHdr>();
   if (configurations.Result() == READER_RES_OK) {
-    const std::uint32_t active = configurations.All()[configurations.ActiveIndex()].id;
+    const std::uint32_t active = configurations.Active().id;
     const Stream& stream = streams.OfConfig(StreamKind::Config, static_cast<std::int32_t>(active));
     if (stream) return stream;
   }
