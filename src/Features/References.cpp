@@ -2,9 +2,9 @@
 
 void moFR_c::Serialize(su_CArchive& in) {
   in.Pass("obj<moExtObject_c>");
-  ids = {in.Read<std::uint32_t>(), in.Read<std::uint32_t>()};
+  ids = {in.Read<std::int32_t>(), in.Read<std::int32_t>()};
   in.Pass("[>2500 [<3400 u32]]");
-  if (in.Version() < 3800) ids.push_back(in.Read<std::uint32_t>());
+  if (in.Version() < 3800) ids.push_back(in.Read<std::int32_t>());
   if (in.Version() > 3400) ids.push_back(0);
 }
 
@@ -25,7 +25,7 @@ void moXXIdRep_c::ReadValues(su_CArchive& in) {
   CDataParser values = in;
   in.Pass(Class().layout);
   if (Is("moDerivedSurfIdRep_c")) return;  // its value is not part of the name
-  while (values.Position() < in.Position()) ids.push_back(values.Read<std::uint32_t>());
+  while (values.Position() < in.Position()) ids.push_back(values.Read<std::int32_t>());
 }
 
 void moDerivedIdRep_c::Serialize(su_CArchive& in) {
@@ -52,7 +52,7 @@ void moCompBodyX_c::Serialize(su_CArchive& in) {
   id = in.Read<std::uint32_t>();
   in.Pass("contextend");
   reference = in.ReadObject<moXRef_c>();
-  in.Times(in.Read<std::int32_t>(), [&] { ids.push_back(in.Read<std::uint32_t>()); });
+  in.Times(in.Read<std::int32_t>(), [&] { ids.push_back(in.Read<std::int32_t>()); });
   in.Pass("[>4100 u32*3]");
 }
 

@@ -4,7 +4,10 @@
 
 #include "archive/Archive.h"
 
-using IdList = std::vector<std::uint32_t>;
+// Tells a body, a face or an edge from all others. Of a face or an edge: the kind, the id and the stamp of
+// the feature that made it, 0, and what tells it from the feature's other ones. Of a body: the id of its
+// atom.
+using IdList = std::vector<std::int32_t>;
 
 // Which feature made a face or an edge.
 class moFR_c : public su_CObject {
