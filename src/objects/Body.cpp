@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "document/TransmitFile.h"
+
 namespace {
 
 // Versions since which documents have a thing.
@@ -89,9 +91,8 @@ bool CBody::WriteFiles() {
   if (companionFile) return true;
   auto file = TempFile::Create(owner_.TemporaryFolder(), u"psBody", u".xmp_bin");
   if (!file) return false;
-  const std::u16string_view path = file->Path();
-  auto companion = TempFile::CreateAs(std::u16string(path.substr(0, path.rfind(u'.'))) + u".xmm_bin");
-  if (!companion || Kernel::TransmitBody(tag_, path) != READER_RES_OK) return false;
+  auto companion = WriteMeshFile(*file, {});
+  if (!companion || Kernel::TransmitBody(tag_, file->Path()) != READER_RES_OK) return false;
   transmitFile = std::move(file);
   companionFile = std::move(companion);
   return true;
