@@ -64,7 +64,8 @@ struct IConfigMgr {
   virtual READER_RES GetModelDocument(std::uint32_t index, IModelDoc** document) = 0;
 };
 
-// What parts, assemblies and drawings have in common.
+// What parts, assemblies and drawings have in common. By its type, a host casts a document to IPartDoc,
+// IAssemblyDoc or IDrawingDoc.
 struct IModelDoc {
   virtual READER_RES GetPathName(WideChar** path) = 0;
   virtual READER_RES GetReleaseNumber(std::uint32_t* release) = 0;
@@ -76,6 +77,9 @@ struct IModelDoc {
   virtual READER_RES GetModifiedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;
   virtual READER_RES GetConfigurationAuxValue(std::uint32_t* value) = 0;
   virtual READER_RES GetOlePackage(std::uint32_t* size, std::uint8_t** bytes) = 0;
+  // Units have one numbering: lengths from 0 (millimetres, centimetres, metres, inches, feet, feet and
+  // inches), angles from 11, masses from 15 (milligrams, grams, kilograms, pounds), volumes from 19, forces
+  // from 40. 0xFFFFFFFF: not set.
   virtual READER_RES GetUnitSystem(std::uint32_t* system) = 0;
   virtual READER_RES GetLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) = 0;
   virtual READER_RES GetDualLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) = 0;
@@ -158,6 +162,10 @@ struct IModelDoc {
 };
 
 struct IPartDoc : IModelDoc {
+  // Bodies as the document stores them, for the host's kernel to receive from a file: those at the end of the
+  // feature tree together, those that it keeps by themselves one by one, and those of versions up to 2200.
+  // The companion is a second file, with meshes; mostly there is none. The flag marks a body that became
+  // another one by the end of the feature tree.
   virtual READER_RES GetPartitionData(std::uint32_t* size, std::uint8_t** bytes, std::uint32_t* companionSize,
                                       std::uint8_t** companion) = 0;
   virtual READER_RES GetPartitionTransmitData(std::uint32_t* size, std::uint8_t** bytes) = 0;
@@ -172,6 +180,8 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetLegacyBodyFileData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
   virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;
+  // The first of these calls gives the bodies to the host's kernel. A code other than 0 tells why the count
+  // is not that of all bodies; those that are counted can be had.
   virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetBody(std::int32_t index, IBody** body) = 0;
   virtual READER_RES GetBodyInTreeOrder(std::int32_t index, IBody** body) = 0;
@@ -186,9 +196,11 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetFaceBodyTable(std::int32_t* count, std::uint32_t** offsets,
                                       std::uint32_t** atomIds) = 0;
   virtual READER_RES GetFaceTessellation(std::int32_t index, ITessellation** tessellation) = 0;
+  // 0 not from the toolbox, 1 from there but changed, 2 a toolbox part.
   virtual READER_RES GetToolboxPartType(std::uint32_t* type) = 0;
   virtual READER_RES GetMeshEntityCount(std::uint32_t kinds, std::uint32_t* count) = 0;
   virtual READER_RES GetMeshEntity(std::int32_t index, std::uint32_t kinds, IMeshEntity** entity) = 0;
+  // The atoms out of which a feature made the one with that id.
   virtual READER_RES GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetMaterial(MaterialInfo* material) = 0;
 };

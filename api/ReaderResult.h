@@ -37,8 +37,8 @@ enum READER_RES : std::int32_t {
   READER_RES_DATA_UNAVAILABLE = -1035,
   READER_RES_NO_MODEL = -1036,
   READER_RES_PARTITION_UNSUPPORTED = -1037,  // partitions need an optional kernel group
-  READER_RES_NOT_LOADED = -1038,
-  READER_RES_ENTRY_FLAGGED = -1039,  // the entry is excluded from reading
+  READER_RES_NOT_LOADED = -1038,             // not there, or the library does not read it yet
+  READER_RES_ENTRY_FLAGGED = -1039,          // the entry is excluded from reading
   READER_RES_REF_NOT_RESOLVED = -1040,
   READER_RES_THIRD_PARTY_PATH = -1041,
   READER_RES_REF_AMBIGUOUS = -1042,

@@ -16,19 +16,23 @@ struct PersistentIdGroup {
 };
 
 struct IBody {
-  virtual READER_RES GetTag(std::uint32_t* tag) = 0;
+  virtual READER_RES GetTag(std::uint32_t* tag) = 0;  // of the host's kernel
+  // What the kernel transmits the body as, in blocks. Bodies of the types 5 and 6 have a companion with their
+  // meshes.
   virtual READER_RES GetTransmitData(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers,
                                      std::uint32_t* companionSize, std::uint8_t** companion) = 0;
   virtual READER_RES GetTransmitChunks(std::int32_t* count, std::uint32_t** sizes,
                                        std::uint8_t*** buffers) = 0;
   // 1 solid, 2 sheet, 4 other, 5 solid of a partition, 6 sheet of a partition.
   virtual READER_RES GetBodyType(std::uint32_t* type) = 0;
+  // Each feature that changes a body makes a new atom of it. These are the atom that the kernel's attribute
+  // names, all that the body has been, the last one first, and the one that stands for it in other places.
   virtual READER_RES GetAttributeAtomId(std::uint32_t* id) = 0;
   virtual READER_RES GetAtomIds(std::int32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetAtomId(std::uint32_t* id) = 0;
   virtual READER_RES GetName(WideChar** name) = 0;
   virtual READER_RES IsHidden(std::uint8_t* hidden) = 0;
-  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
+  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // leaves the pointer alone without one
   virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;
   virtual READER_RES GetOwnAppearance(IAppearance** appearance) = 0;
   virtual READER_RES HasOwnAppearance(std::uint8_t* own) = 0;

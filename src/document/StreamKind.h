@@ -3,7 +3,8 @@
 #include <cstdint>
 #include <string_view>
 
-// What a stream holds, told from its name (and, for some, its storage). Readers ask by kind.
+// What a stream holds, told from its name (and, for some, its storage). Readers ask by kind. Streams
+// from Other on are left in the file until somebody asks for them.
 enum class StreamKind : std::uint8_t {
   Header = 0,
   ConfigPreview = 1,
