@@ -142,7 +142,6 @@ const Stream& StreamDirectory::Find(std::u16string_view path) const {
 const Stream& StreamDirectory::OfConfig(StreamKind kind, std::int32_t configId) const {
   static constexpr std::pair<StreamKind, std::u16string_view> kSuffixes[] = {
       {StreamKind::Config, u""},
-      {StreamKind::Body, u"-Body"},
       {StreamKind::Partition, u"-Partition"},
       {StreamKind::ResolvedFeatures, u"-ResolvedFeatures"},
       {StreamKind::MatesList, u"-MatesList"},

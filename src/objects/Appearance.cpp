@@ -16,13 +16,6 @@ READER_RES Fill(double* out, const std::array<double, N>& values) {
   return READER_RES_OK;
 }
 
-READER_RES HandOutPair(double* first, double* second, const std::array<double, 2>& pair) {
-  if (!first || !second) return READER_RES_FAILED;
-  *first = pair[0];
-  *second = pair[1];
-  return READER_RES_OK;
-}
-
 }  // namespace
 
 READER_RES CTexture::GetAngle(double* angle) {
@@ -58,15 +51,15 @@ READER_RES CTexture::GetRepeatCounts(double* first, double* second) {
   return WithMapping({}, [&](auto& mapping) {
     constexpr double kHalfTurn = 3141.592653;
     const auto& [u, v] = image_.scale;
-    return mapping.type == 6 ? HandOutPair(first, second, {kHalfTurn / u, kHalfTurn / (2 * v)})
-                             : HandOutPair(first, second, {1000.0 / u, 1000.0 / v});
+    return mapping.type == 6 ? HandOut(first, second, {kHalfTurn / u, kHalfTurn / (2 * v)})
+                             : HandOut(first, second, {1000.0 / u, 1000.0 / v});
   });
 }
 READER_RES CTexture::GetMappingPair5(double* first, double* second) {
-  return WithMapping({5}, [&](auto& mapping) { return HandOutPair(first, second, mapping.pair5); });
+  return WithMapping({5}, [&](auto& mapping) { return HandOut(first, second, mapping.pair5); });
 }
 READER_RES CTexture::GetMappingPair6(double* first, double* second) {
-  return WithMapping({6}, [&](auto& mapping) { return HandOutPair(first, second, mapping.pair6); });
+  return WithMapping({6}, [&](auto& mapping) { return HandOut(first, second, mapping.pair6); });
 }
 READER_RES CTexture::GetBlendMode(std::uint32_t* mode) {
   return WithMapping({}, [&](auto& mapping) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstddef>
 #include <memory>
 #include <mutex>
@@ -7,7 +8,7 @@
 #include <span>
 #include <string>
 #include <string_view>
-#include <tuple>
+#include <type_traits>
 #include <utility>
 #include <vector>
 
@@ -57,10 +58,11 @@ READER_RES HandOut(Out* out, const Value& value) {
 READER_RES HandOut(WideChar** out, std::u16string_view text);
 
 // Two numbers that belong together.
-inline READER_RES HandOut(std::uint32_t* first, std::uint32_t* second,
-                          std::pair<std::uint32_t, std::uint32_t> values) {
+template <class Out>
+READER_RES HandOut(Out* first, Out* second, const std::array<std::type_identity_t<Out>, 2>& values) {
   if (!first || !second) return READER_RES_FAILED;
-  std::tie(*first, *second) = values;
+  *first = values[0];
+  *second = values[1];
   return READER_RES_OK;
 }
 
