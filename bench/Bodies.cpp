@@ -23,7 +23,7 @@ void ForEachPart(benchmark::State& state, void (*run)(CSolidWorksDoc&, std::int3
       if (document.type != DocumentType::Part || root.Open(document.path) != READER_RES_OK) continue;
       const CMgrHdr& configurations = root.Get<CMgrHdr>();
       if (root.Version() < 0 || configurations.All().empty()) continue;
-      const auto configId = configurations.All()[configurations.ActiveIndex()].id;
+      const auto configId = configurations.Active().id;
       const Clock::time_point start = Clock::now();
       run(root, configId);
       total += Clock::now() - start;
