@@ -32,7 +32,7 @@ class su_CObject {
 // knows, a record that says so) ends the reading as the end of the data does, and Result tells it.
 class su_CArchive final : public CDataParser, private ObjectReader {
  public:
-  su_CArchive(Bytes data, std::int32_t version) : CDataParser(data, version) {}
+  explicit su_CArchive(const CDataParser& in) : CDataParser(in) {}
   su_CArchive(const su_CArchive&) = delete;
 
   // The next object, or the one read before that the stream refers to. Null as well when it is not of

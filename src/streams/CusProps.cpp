@@ -15,7 +15,7 @@ CCusProps::CCusProps(const CSolidWorksDoc& root) {
     result_ = READER_RES_FAILED;
     return;
   }
-  su_CArchive in(stream.Data(), root.Version());
+  su_CArchive in(stream.Parser());
   const auto* manager = in.ReadObject<moCusPropMgr_c>();
   result_ = in.Result();
   if (!manager) return;

@@ -94,7 +94,7 @@ CVisualState::CVisualState(const CSolidWorksDoc& root) {
     result_ = READER_RES_FAILED;
     return;
   }
-  su_CArchive in(stream.Data(), root.Version());
+  su_CArchive in(stream.Parser());
   states_ = ReadVisualStates(in);
   result_ = in.Result();
 }

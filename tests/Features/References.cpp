@@ -6,8 +6,8 @@
 
 namespace {
 
-IdList ReadIds(const ArchiveWriter& out, std::int32_t version) {
-  su_CArchive in(out.Data(), version);
+IdList ReadIds(const ArchiveWriter& out) {
+  su_CArchive in(out.Parser());
   const auto* name = in.ReadObject<moXXIdRep_c>();
   EXPECT_EQ(in.OutOfStep(), "");
   return name ? name->ids : IdList();
@@ -25,7 +25,7 @@ TEST(IdentityNames, BeginWithTheCodeAndTheFeature) {
     out.Object("moBendEndSurfIdRep_c").Null().Object("moFR_c").Null().U32(12, 7);
     if (one.version < 3800) out.U32(9);
     out.U32(3, 1);
-    EXPECT_EQ(ReadIds(out, one.version), one.ids) << one.version;
+    EXPECT_EQ(ReadIds(out), one.ids) << one.version;
   }
 }
 
@@ -45,7 +45,7 @@ TEST(IdentityNames, EndWithTheNameOfTheirOrigin) {
     ArchiveWriter out(5000);
     out.Object(one.className).Null().Null().Object("moSurfaceIdRep_c").Null().Null();
     for (int i = 0; i < one.values; ++i) out.U32(5);
-    EXPECT_EQ(ReadIds(out, 5000), one.ids) << one.className;
+    EXPECT_EQ(ReadIds(out), one.ids) << one.className;
   }
 }
 
@@ -54,7 +54,7 @@ TEST(References, KeepAPlaceForEveryName) {
   out.Object("moFaceRef_c").U32(0, 0, 3).Zeros(8 + 16).Null();
   out.Object("moSurfaceIdRep_c").Null().Null();
   out.Null().Reference(out.LastObject()).U32(0, 2).Zeros(32).U16(7);
-  su_CArchive in(out.Data(), 9000);
+  su_CArchive in(out.Parser());
   const auto* face = in.ReadObject<moXRef_c>();
   ASSERT_TRUE(face);
   EXPECT_EQ(face->idLists, (std::vector<IdList>{{36}, {}, {36}}));

@@ -18,7 +18,7 @@ TEST(Archive, HandsOutTheSameObjectForEveryReference) {
   out.Object("su_CObList").Count(3);
   const std::uint32_t list = out.LastObject();
   out.Object("suHyperlink_c").String(u"first").Reference(out.LastObject()).Reference(list);
-  su_CArchive in(out.Data(), kVersion);
+  su_CArchive in(out.Parser());
   const auto* read = in.ReadObject<su_CObList>();
   ASSERT_TRUE(read);
   ASSERT_EQ(read->objects.size(), 3);
@@ -31,7 +31,7 @@ TEST(Archive, HandsOutTheSameObjectForEveryReference) {
 TEST(Archive, StaysInStepWhereAnotherClassIsWanted) {
   ArchiveWriter out(kVersion);
   out.Object("suObList").Count(0).Object("moNodeName_c").String(u"name").Reference(out.LastObject()).U16(7);
-  su_CArchive in(out.Data(), kVersion);
+  su_CArchive in(out.Parser());
   EXPECT_TRUE(in.ReadObject("su_CObList"));  // the base of suObList
   EXPECT_EQ(in.ReadObject("moFR_c"), nullptr);
   EXPECT_EQ(in.ReadObject("moFR_c"), nullptr);
@@ -46,16 +46,14 @@ TEST(Archive, EndsAtWhatItCannotRead) {
     std::uint16_t schema;
     const char* why;
   } cases[] = {
-      {"moStranger_c", 1, "unknown class moStranger_c"},
-      {"su_cObList", 1, "unknown class su_cObList"},
-      {"su_CObject", 1, "unknown class su_CObject"},
-      {"sgSketch", 1, "no layout for sgSketch"},
+      {"moStranger_c", 1, "unknown class moStranger_c"}, {"su_cObList", 1, "unknown class su_cObList"},
+      {"su_CObject", 1, "unknown class su_CObject"},     {"sgSketch", 1, "no layout for sgSketch"},
       {"su_CObList", 2, "unknown class su_CObList"},
   };
   for (const auto& one : cases) {
     ArchiveWriter out(kVersion);
     out.Object("suObList").Count(2).Object(one.className, one.schema).U32(1, 1);
-    su_CArchive in(out.Data(), kVersion);
+    su_CArchive in(out.Parser());
     in.ReadObject();
     EXPECT_EQ(in.Result(), READER_RES_READ_FAILED);
     EXPECT_EQ(in.OutOfStep().substr(0, std::strlen(one.why)), one.why);
@@ -66,7 +64,7 @@ TEST(Archive, EndsAtWhatItCannotRead) {
 TEST(Archive, KeepsWhatAShortStreamHolds) {
   ArchiveWriter out(kVersion);
   out.Object("su_CStringArray", 0).U16(3).String(u"a").String(u"b");
-  su_CArchive in(out.Data(), kVersion);
+  su_CArchive in(out.Parser());
   const auto* read = in.ReadObject<su_CStringArray>();
   ASSERT_TRUE(read);
   EXPECT_EQ(read->texts.front(), u"a");
@@ -77,7 +75,7 @@ TEST(Archive, KeepsWhatAShortStreamHolds) {
 TEST(Archive, LeavesOutTheNumbersOfAnotherStream) {
   ArchiveWriter out(kVersion, 1000000007);
   out.Object("moNodeName_c").String(u"name").Reference(out.LastObject());
-  su_CArchive in(out.Data(), kVersion);
+  su_CArchive in(out.Parser());
   in.AdvanceMapCount(1000000006);
   const su_CObject* name = in.ReadObject();
   EXPECT_EQ(in.ReadObject(), name);
@@ -87,7 +85,7 @@ TEST(Archive, LeavesOutTheNumbersOfAnotherStream) {
 TEST(Archive, EndsWhereObjectsNestWithoutEnd) {
   ArchiveWriter out(kVersion);
   for (int i = 0; i < 100000; ++i) out.Object("suObList").Count(1);
-  su_CArchive in(out.Data(), kVersion);
+  su_CArchive in(out.Parser());
   EXPECT_TRUE(in.ReadObject());
   EXPECT_EQ(in.Result(), READER_RES_READ_FAILED);
 }
@@ -96,7 +94,7 @@ TEST(Archive, FindsTheFirstOfEqualKeys) {
   ArchiveWriter out(kVersion);
   out.Object("su_CMapStringToString", 0).Count(3);
   for (const char16_t* text : {u"key", u"1", u"key", u"2", u"Key", u"3"}) out.String(text);
-  su_CArchive in(out.Data(), kVersion);
+  su_CArchive in(out.Parser());
   const auto* map = in.ReadObject<su_CMapStringToString>();
   ASSERT_TRUE(map);
   EXPECT_EQ(*map->Lookup(u"key"), u"1");

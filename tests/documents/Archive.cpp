@@ -15,7 +15,7 @@ void ExpectInStep(StreamKind kind, Read read) {
   ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
     if (document.version > kNewestVersion) return;
     for (const Stream* stream : root.Streams().All(kind)) {
-      su_CArchive in(stream->Data(), document.version);
+      su_CArchive in(stream->Parser());
       read(in);
       EXPECT_EQ(in.OutOfStep(), "") << document.version;
     }
@@ -42,7 +42,7 @@ TEST(RealArchives, HoldTheConfigurationsOfParts) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
     if (document.type != DocumentType::Part || document.version <= 4400 || document.version > kNewestVersion)
       return;
-    su_CArchive in(root.Streams().First(StreamKind::CMgr).Data(), document.version);
+    su_CArchive in(root.Streams().First(StreamKind::CMgr).Parser());
     EXPECT_TRUE(in.ReadObject("moConfigurationMgr_c"));
     in.Skip(in.Left());
     EXPECT_EQ(in.OutOfStep(), "");

@@ -27,7 +27,7 @@ std::vector<Buffer> Records() {
 // Whatever the bytes, the records stay within them and come to an end.
 FUZZ(Archive, Records()) {
   if (data.empty()) return;
-  su_CArchive in(data.subspan(1), kVersions[data[0] % std::size(kVersions)]);
+  su_CArchive in(CDataParser(data.subspan(1), kVersions[data[0] % std::size(kVersions)]));
   if (data[0] >= 0x80) ReadVisualStates(in);
   while (!in.Spent() && in.Left() > 0) in.ReadObject();
 }
