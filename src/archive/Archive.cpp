@@ -5,14 +5,30 @@
 
 namespace {
 
-// Objects of real documents nest 10 deep. A host's thread may have no more than 1 MB of stack.
-constexpr std::size_t kDeepest = 200;
+// Objects of real documents nest 10 deep. A host's thread may have no more than 1 MB of stack, and one level
+// takes up to 3 KB.
+constexpr std::size_t kDeepest = 100;
+
+// In real documents, what is repeated weighs up to 4 times as much as the stream.
+constexpr std::int64_t kMostRepeated = 16;
 
 }  // namespace
 
 void su_CObject::Serialize(su_CArchive& in) { in.Pass(class_->layout); }
 
+// Readers copy what they find, and lists of repeated lists would grow without end: a reference weighs as much
+// as what it repeats.
 su_CObject* su_CArchive::ReadObject(std::string_view className) {
+  const std::size_t known = objects_.size();
+  su_CObject* object = ReadNext(className);
+  if (!object || objects_.size() > known) return object;
+  repeated_ += object->weight_;
+  if (repeated_ <= kMostRepeated * Size()) return object;
+  Refuse("too much is repeated");
+  return nullptr;
+}
+
+su_CObject* su_CArchive::ReadNext(std::string_view className) {
   const ObjectTag tag = names_.Read(*this, className);
   su_CObject* object = nullptr;
   if (tag.kind == ObjectTag::Object) {
@@ -55,7 +71,9 @@ su_CObject* su_CArchive::ReadNewObject(const ObjectTag& tag) {
   objects_.resize(tag.place + 1);
   objects_[tag.place] = std::move(made);  // before its data, which may refer to it
   open_.push_back(known->name);
+  const std::int64_t before = Position() + repeated_;
   object->Serialize(*this);
+  object->weight_ = Position() + repeated_ - before;
   open_.pop_back();
   return object;
 }

@@ -26,6 +26,7 @@ class su_CObject {
  private:
   friend class su_CArchive;
   const RecordClass* class_ = nullptr;
+  std::int64_t weight_ = 0;  // the size of its data and of all that they repeat
 };
 
 // Reads serialised objects: a cursor that knows the classes. What cannot be read (a class that nobody
@@ -64,8 +65,10 @@ class su_CArchive final : public CDataParser, private ObjectReader {
   const std::string& OutOfStep();
 
  private:
-  bool ReadObject(CDataParser&, std::string_view className) override { return ReadObject(className); }
+  // What a layout passes over costs nothing, however often it is repeated.
+  bool ReadObject(CDataParser&, std::string_view className) override { return ReadNext(className); }
   void ReadBlock(CDataParser&, std::string_view name) override { ::ReadBlock(*this, name); }
+  su_CObject* ReadNext(std::string_view className);
   su_CObject* ReadNewObject(const ObjectTag& tag);
   void Note(std::string_view what);
 
@@ -73,6 +76,7 @@ class su_CArchive final : public CDataParser, private ObjectReader {
   std::vector<std::unique_ptr<su_CObject>> objects_;  // by place
   std::vector<const RecordClass*> classes_;           // by place of the class
   std::vector<std::string_view> open_;                // classes of the objects that are being read
+  std::int64_t repeated_ = 0;
   std::string outOfStep_;
   bool isRefused_ = false;
 };

@@ -1,5 +1,7 @@
 #include "config/CMgrHdr.h"
 
+#include <map>
+
 #include "archive/ClassNames.h"
 #include "config/CMgr.h"
 #include "document/SolidWorksDoc.h"
@@ -50,9 +52,10 @@ CMgrHdr::CMgrHdr(CSolidWorksDoc& root) {
     result_ = manager.Result();
     return;
   }
+  std::map<std::uint32_t, std::optional<std::uint32_t>> types;
+  for (const ConfigurationRecord& record : manager.Records()) types[record.id] = record.type;
   for (Configuration& configuration : list_.all) {
-    for (const ConfigurationRecord& record : manager.Records()) {
-      if (record.id == configuration.id) configuration.type = record.type;
-    }
+    const auto found = types.find(configuration.id);
+    if (found != types.end()) configuration.type = found->second;
   }
 }

@@ -6,6 +6,7 @@
 namespace {
 
 constexpr std::size_t kLongestPath = 260;  // that a document can have been saved under
+constexpr int kQuestion = 10;              // what the disk costs, compared with what we know already
 
 std::u16string_view FolderAbove(std::u16string_view folder) {
   return FolderOf(folder.substr(0, folder.size() - 1));
@@ -29,7 +30,7 @@ bool IsStraight(std::u16string_view path) {
 
 std::u16string DocumentSearch::Find(std::u16string_view storedPath) {
   std::u16string found;
-  if (storedPath.size() > kLongestPath) return std::u16string(storedPath);
+  if (storedPath.size() > kLongestPath || patience_ <= 0) return std::u16string(storedPath);
   for (auto place = places_.begin(); found.empty() && place != places_.end(); ++place) {
     found = FindFrom(*place, storedPath);
   }
@@ -42,6 +43,8 @@ std::u16string DocumentSearch::Find(std::u16string_view storedPath) {
 }
 
 std::u16string DocumentSearch::FindFrom(std::u16string_view folder, std::u16string_view storedPath) {
+  if (patience_ <= 0) return {};
+  patience_ -= kQuestion;
   std::u16string path = Join(folder, FileNameOf(storedPath));
   if (Exists(path)) return path;
   if (!IsStraight(storedPath)) return {};
@@ -58,8 +61,10 @@ std::u16string DocumentSearch::FindFrom(std::u16string_view folder, std::u16stri
 // Asks only once for each missing folder: the places may lie on a slow network.
 bool DocumentSearch::ExistsInFolder(const std::u16string& path) {
   std::u16string folder(FolderOf(path));
+  --patience_;
   if (missingFolders_.contains(folder)) return false;
-  if (Exists(path)) return true;
-  if (!IsFolder(folder)) missingFolders_.insert(std::move(folder));
+  patience_ -= kQuestion;
+  if (IsFolder(folder)) return Exists(path);
+  missingFolders_.insert(std::move(folder));
   return false;
 }

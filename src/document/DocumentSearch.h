@@ -23,4 +23,7 @@ class DocumentSearch {
   std::vector<std::u16string> places_;
   std::set<std::u16string> foundFolders_;
   std::set<std::u16string> missingFolders_;
+  // A document may name as many paths as it likes: when this is used up, they stay as they are stored. It is
+  // enough for five thousand lost parts.
+  int patience_ = 1'000'000;
 };

@@ -64,7 +64,10 @@ std::vector<PackedEntry> ReadPackedDirectory(const File& file) {
     Buffer directory(size);
     if (!file.ReadAt(start, directory)) return {};
     std::vector<PackedEntry> entries = ReadEntries(CDataParser(directory));
-    return entries.size() == count ? entries : std::vector<PackedEntry>();
+    // No two share bytes, else a small file could fill the memory.
+    std::int64_t packed = 0;
+    for (const PackedEntry& entry : entries) packed += entry.packedSize;
+    return entries.size() == count && packed <= file.Size() ? entries : std::vector<PackedEntry>();
   }
   return {};
 }

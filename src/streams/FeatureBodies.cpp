@@ -6,12 +6,15 @@ namespace {
 
 constexpr std::uint8_t kOtherImplodedStart[] = {0x01, 0x06, 0xA8, 0xD8};
 
-// The next packed body; its size stands before it.
-Bytes ReadBody(CDataParser& in) {
-  const bool isFound = in.Version() > 2800
-                           ? in.FindBytes(kChunksMarker)
-                           : in.FindBytes(kImplodedBodyStart) || in.FindBytes(kOtherImplodedStart);
-  if (!isFound) in.Fail();
+// The next packed body; its size stands before it. Old bodies begin in the other way once there is no more
+// of the first.
+Bytes ReadBody(CDataParser& in, bool& isOther) {
+  if (in.Version() > 2800) {
+    if (!in.FindBytes(kChunksMarker)) in.Fail();
+  } else {
+    if (!isOther) isOther = !in.FindBytes(kImplodedBodyStart);
+    if (isOther && !in.FindBytes(kOtherImplodedStart)) in.Fail();
+  }
   in.Back(4);
   return in.ReadBytes(in.Read<std::uint32_t>());
 }
@@ -21,6 +24,8 @@ Bytes ReadBody(CDataParser& in) {
 std::vector<FeatureBody> ReadFeatureBodies(CDataParser in) {
   const std::int32_t version = in.Version();
   std::vector<FeatureBody> bodies;
+  bool isOther = false;
+  std::int64_t repeated = 0;
   for (auto left = in.Read<std::uint32_t>(); left > 0 && in.FindBytes(kTextMarker); --left) {
     FeatureBody body;
     body.name = in.ReadCString();
@@ -33,11 +38,13 @@ std::vector<FeatureBody> ReadFeatureBodies(CDataParser in) {
     body.isOneOfSeveral = parts > 1;
     in.Times(parts, [&] {
       body.isExcluded = version > 2800 && in.Read<std::uint16_t>() == 1;
-      body.data = ReadBody(in);
+      body.data = ReadBody(in, isOther);
       const bool hasCompanion = parts == 1 && in.Left() > 4 && !in.StartsWith(kTextMarker);
       if (hasCompanion && in.Peek<std::uint32_t>() <= in.Left() - 4) {
         body.companion = in.ReadBytes(in.Read<std::uint32_t>());
       }
+      repeated += std::ssize(body.name);
+      if (repeated > in.Size()) in.Fail();  // small data must not grow large by its names
       bodies.push_back(body);
     });
   }

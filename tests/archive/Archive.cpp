@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "Features/References.h"
 #include "archive/Collections.h"
 #include "kit/ArchiveWriter.h"
 
@@ -88,6 +89,24 @@ TEST(Archive, EndsWhereObjectsNestWithoutEnd) {
   su_CArchive in(out.Parser());
   EXPECT_TRUE(in.ReadObject());
   EXPECT_EQ(in.Result(), READER_RES_READ_FAILED);
+}
+
+// Each list of ids ends with the one before it.
+TEST(Archive, EndsWhereDataGrowByRepeatingThemselves) {
+  ArchiveWriter out(5000);
+  out.Object("moSurfaceIdRep_c").Null().Null();
+  constexpr int kNames = 5000;
+  for (int i = 0; i < kNames; ++i) {
+    const std::uint32_t origin = out.LastObject();
+    out.Object("moShellSurfIdRep_c").Null().Null().Reference(origin);
+  }
+  su_CArchive in(out.Parser());
+  std::size_t ids = 0;
+  for (int i = 0; i <= kNames; ++i) {
+    if (const auto* name = in.ReadObject<moXXIdRep_c>()) ids += name->ids.size();
+  }
+  EXPECT_EQ(in.Result(), READER_RES_READ_FAILED);
+  EXPECT_LT(ids, 20 * out.Data().size());
 }
 
 TEST(Archive, FindsTheFirstOfEqualKeys) {

@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <cstring>
+
 #include "kit/DocumentWriter.h"
 #include "kit/Packing.h"
 
@@ -105,4 +108,22 @@ TEST(Streams, GiveNothingWhenDamaged) {
   StreamDirectory streams;
   EXPECT_EQ(streams.Open(document.Path(), true), READER_RES_OK);
   EXPECT_EQ(TextOf(streams.First(StreamKind::Definition)), "");
+}
+
+TEST(Streams, ShareNoBytesOfAFile) {
+  Buffer file = DocumentWriter(9000).Add(u"Contents/CMgr", Text("x")).Add(u"Header2", Text("y")).Write();
+  constexpr std::uint8_t kEntry[] = {0xFE, 0xCA, 0xAD, 0x0B};
+  const auto half = static_cast<std::uint32_t>(file.size() / 2);
+  int entries = 0;
+  const auto next = [&](auto at) {
+    return std::search(at, file.end(), std::begin(kEntry), std::end(kEntry));
+  };
+  for (auto at = next(file.begin()); at != file.end(); at = next(at + 1)) {
+    std::memcpy(&at[20], &half, sizeof half);  // the packed size
+    ++entries;
+  }
+  ASSERT_EQ(entries, 3);
+  const TempFile document = TempFile::Create({}, u"Test", u".SLDPRT").value();
+  ASSERT_TRUE(WriteWholeFile(document.Path(), file));
+  EXPECT_EQ(StreamDirectory().Open(document.Path(), true), READER_RES_BAD_DOCUMENT);
 }

@@ -51,3 +51,18 @@ TEST(FeatureBodies, MayConsistOfSeveralPartsSinceVersion12001) {
   none.U32(1).String(u"Imported1").U16(0, 0).U32(0);
   EXPECT_TRUE(ReadFeatureBodies(none.Parser()).empty());
 }
+
+TEST(FeatureBodies, DoNotRepeatALongNameWithoutEnd) {
+  ArchiveWriter out(13000);
+  out.U32(1).String(std::u16string(50000, u'x')).U16(0, 0).U32(1000);
+  for (int i = 0; i < 1000; ++i) AddBody(out, false, PackInChunks({}));
+  EXPECT_TRUE(ReadFeatureBodies(out.Parser()).empty());
+}
+
+TEST(FeatureBodies, AreFoundInTimeWhereverTheyBegin) {
+  constexpr std::size_t kMany = 500000;  // took minutes when each looked for the first beginning again
+  ArchiveWriter out(2800);
+  out.U32(kMany);
+  for (std::size_t i = 0; i < kMany; ++i) out.String(u"").U32(4).Append(Buffer{1, 6, 0xA8, 0xD8});
+  EXPECT_EQ(ReadFeatureBodies(out.Parser()).size(), kMany);
+}
