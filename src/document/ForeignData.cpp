@@ -42,7 +42,9 @@ READER_RES ReadThirdPartyStream(const CSolidWorksDoc& document, std::u16string_v
 std::optional<Buffer> ReadDesignTable(const CSolidWorksDoc& document) {
   if (document.Info().isCompoundFile) {
     for (const Stream* stream : document.Streams().All(StreamKind::EmbeddedObject)) {
-      if (auto file = WorkbookFile(stream->Name(), stream->ReadStored())) return file;
+      // Each reading opens the document again: only one is read.
+      const bool isWorkbook = stream->Name() == u"Package" || stream->Name() == u"Workbook";
+      if (isWorkbook) return WorkbookFile(stream->Name(), stream->ReadStored());
     }
     return {};
   }
