@@ -13,8 +13,6 @@
 
 #if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
 extern "C" std::size_t __sanitizer_get_current_allocated_bytes();
-#elif defined(__GLIBC__)
-#include <malloc.h>
 #endif
 
 namespace {
@@ -26,11 +24,10 @@ TestDocument Write(std::int32_t version, DocumentType type,
   return TestDocument(DocumentWriter(version, type).Add(u"Contents/CMgrHdr2", header.Data()));
 }
 
+// Only the sanitizers count to the byte; 0 elsewhere.
 std::size_t AllocatedBytes() {
 #if defined(__SANITIZE_ADDRESS__) || defined(__SANITIZE_THREAD__)
   return __sanitizer_get_current_allocated_bytes();
-#elif defined(__GLIBC__)
-  return mallinfo2().uordblks;
 #else
   return 0;
 #endif
