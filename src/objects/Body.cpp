@@ -43,6 +43,7 @@ std::optional<std::int32_t> LastOf(const EntityList<Entity>& entities,
 
 READER_RES HandOutBlocks(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers,
                          std::span<const Buffer> data) {
+  if (!count || !sizes || !buffers) return READER_RES_FAILED;
   std::vector<std::uint32_t> lengths;
   std::vector<std::uint8_t*> copies;
   for (const Buffer& block : data) {
@@ -119,8 +120,8 @@ READER_RES CBody::GetTransmitChunks(std::int32_t* count, std::uint32_t** sizes, 
   return Guarded([&] {
     std::vector<Buffer> chunks;
     const READER_RES result = Kernel::TransmitBody(tag_, chunks);
-    HandOutBlocks(count, sizes, buffers, chunks);
-    return result;
+    const READER_RES handedOut = HandOutBlocks(count, sizes, buffers, chunks);
+    return result == READER_RES_OK ? handedOut : result;
   });
 }
 

@@ -34,6 +34,7 @@ std::vector<IdList> ReadIdGroups(PsTag entity, const char* definition) {
 }
 
 READER_RES HandOut(std::int32_t* count, PersistentIdGroup** groups, const std::vector<IdList>& lists) {
+  if (!count || !groups) return READER_RES_FAILED;
   std::vector<PersistentIdGroup> handedOut;
   for (const IdList& ids : lists) {
     handedOut.push_back({static_cast<std::int32_t>(ids.size()),

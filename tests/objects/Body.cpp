@@ -79,6 +79,24 @@ TEST(Body, HandsOutTheCompleteIdListsOfItsFaces) {
   EXPECT_EQ(count, 0);
 }
 
+// The leak checker sees whether copies stay behind.
+TEST(Body, CopiesNothingThatTheHostHasNoPlaceFor) {
+  TestKernel kernel;
+  Owner owner(9000);
+  KernelBody cube = Cube(7);
+  cube.faces[0].attributes = {{kFaceId, {{5, 9, 3, 0}}, {}}};
+  cube.transmitData = {{1, 2, 3}};
+  CBody body(owner.lock, owner, kernel.Add(cube));
+  std::int32_t count = 0;
+  std::uint32_t* sizes = nullptr;
+  std::uint8_t** buffers = nullptr;
+  PersistentIdGroup* groups = nullptr;
+  EXPECT_EQ(body.GetTransmitChunks(&count, &sizes, nullptr), READER_RES_FAILED);
+  EXPECT_EQ(body.GetTransmitChunks(&count, nullptr, &buffers), READER_RES_FAILED);
+  EXPECT_EQ(body.Faces().all[0]->GetPersistentIds(&count, nullptr), READER_RES_FAILED);
+  EXPECT_EQ(body.Faces().all[0]->GetPersistentIds(nullptr, &groups), READER_RES_FAILED);
+}
+
 // A face that was split tells so by its own kind, or by that of an earlier feature with a stamp of the
 // document.
 TEST(Edge, KnowsWhetherItDividesOneSurface) {
