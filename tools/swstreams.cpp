@@ -2,7 +2,7 @@
 
 #include <cstdio>
 
-#include "document/Streams.h"
+#include "document/container/Streams.h"
 #include "platform/Text.h"
 
 int main(int argc, char** argv) {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "objects/ModelDoc.h"
+#include "objects/documents/ModelDoc.h"
 
 inline constexpr Holds kAssemblyAppearance{.since = {0, 4100}};
 inline constexpr Holds kMates{.since = {0, 4700}};

@@ -6,11 +6,11 @@
 #include <typeindex>
 #include <utility>
 
-#include "document/DocumentInfo.h"
-#include "document/Kernel.h"
 #include "document/Session.h"
-#include "document/Streams.h"
 #include "document/TempFile.h"
+#include "document/container/DocumentInfo.h"
+#include "document/container/Streams.h"
+#include "document/kernel/Kernel.h"
 
 // The document root: what the file is, its streams, the readers that were asked for, and the files written
 // for it. It knows no reader by name.

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "objects/ModelDoc.h"
+#include "objects/documents/ModelDoc.h"
 
 inline constexpr Holds kDrawingLists{.since = {0, 0, 4100}};
 

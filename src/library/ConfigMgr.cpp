@@ -2,7 +2,7 @@
 
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
-#include "objects/Property.h"
+#include "objects/properties/Property.h"
 #include "part/PartDoc.h"
 #include "platform/Text.h"
 #include "streams/Preview.h"

@@ -1,7 +1,7 @@
 #include "library/DocSession.h"
 
 #include "config/CMgrHdr.h"
-#include "document/Kernel.h"
+#include "document/kernel/Kernel.h"
 #include "drawing/DrawingDoc.h"
 #include "library/ConfigMgr.h"
 #include "platform/Path.h"

@@ -6,7 +6,7 @@
 #include "archive/Inflate.h"
 #include "config/CMgr.h"
 #include "config/FeatureHead.h"
-#include "document/TransmitFile.h"
+#include "document/kernel/TransmitFile.h"
 #include "platform/Text.h"
 
 namespace {

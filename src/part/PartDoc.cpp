@@ -1,8 +1,10 @@
 #include "part/PartDoc.h"
 
 #include "config/CMgr.h"
-#include "document/TransmitFile.h"
+#include "config/CMgrHdr.h"
+#include "document/kernel/TransmitFile.h"
 #include "part/PartBodies.h"
+#include "streams/Information.h"
 
 namespace {
 
@@ -14,7 +16,7 @@ READER_RES HandOutData(Size* size, std::uint8_t** bytes, const std::optional<Buf
 
 }  // namespace
 
-CConfig& CPartDoc::Config() const { return root_->Get<CConfig>(ConfigId()); }
+CConfig& CPartDoc::Config() const { return OfConfig<CConfig>(); }
 
 // They go to the host's kernel when it first asks for one.
 PartBodies& CPartDoc::Bodies() {
@@ -112,6 +114,10 @@ READER_RES CPartDoc::GetBody(std::int32_t index, IBody** body) {
 
 READER_RES CPartDoc::GetBodyInTreeOrder(std::int32_t index, IBody** body) {
   return Guarded([&] { return Item(Bodies().InTreeOrder(), index, body); });
+}
+
+READER_RES CPartDoc::GetToolboxPartType(std::uint32_t* type) {
+  return Guarded([&] { return HandOut(type, ReadToolboxPartType(*root_)); });
 }
 
 READER_RES CPartDoc::GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std::uint32_t** ids) {

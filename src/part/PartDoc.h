@@ -1,6 +1,6 @@
 #pragma once
 
-#include "objects/ModelDoc.h"
+#include "objects/documents/ModelDoc.h"
 
 inline constexpr Holds kPartMaterial{.since = {2201}};
 inline constexpr Holds kAtomIdGroups{.since = {4700}};
@@ -40,9 +40,7 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   READER_RES GetFaceBodyOffsets(std::int32_t*, std::uint32_t**) override { return Unread(); }
   READER_RES GetFaceBodyTable(std::int32_t*, std::uint32_t**, std::uint32_t**) override { return Unread(); }
   READER_RES GetFaceTessellation(std::int32_t, ITessellation**) override { return Unread(); }
-  READER_RES GetToolboxPartType(std::uint32_t* type) override {
-    return Guarded([&] { return HandOut(type, ReadToolboxPartType(*root_)); });
-  }
+  READER_RES GetToolboxPartType(std::uint32_t* type) override;
   READER_RES GetMeshEntityCount(std::uint32_t, std::uint32_t*) override { return Unread(); }
   READER_RES GetMeshEntity(std::int32_t, std::uint32_t, IMeshEntity**) override { return Unread(); }
   READER_RES GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std::uint32_t** ids) override;

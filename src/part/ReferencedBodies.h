@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "objects/Body.h"
+#include "objects/topology/Body.h"
 #include "streams/References.h"
 
 // The bodies of parts that this one was made from and that now lie in another place, by the names of the

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "archive/DataParser.h"
-#include "document/DocumentInfo.h"
+#include "document/container/DocumentInfo.h"
 
 class CSolidWorksDoc;
 class Stream;

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "document/Streams.h"
+#include "document/container/Streams.h"
 
 enum class PreviewFormat { Bitmap, Png };
 

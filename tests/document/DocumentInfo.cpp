@@ -1,4 +1,4 @@
-#include "document/DocumentInfo.h"
+#include "document/container/DocumentInfo.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "document/Geometry.h"
+#include "document/geometry/Geometry.h"
 
 #include <gtest/gtest.h>
 

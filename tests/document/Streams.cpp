@@ -1,4 +1,4 @@
-#include "document/Streams.h"
+#include "document/container/Streams.h"
 
 #include <gtest/gtest.h>
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "document/TransmitFile.h"
+#include "document/kernel/TransmitFile.h"
 #include "kit/DocumentWriter.h"
 #include "kit/Packing.h"
 #include "platform/Path.h"

@@ -3,12 +3,12 @@
 #include <cstring>
 #include <map>
 
+#include "config/Units.h"
 #include "kit/RealDocuments.h"
 #include "platform/Clock.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
 #include "streams/Information.h"
-#include "streams/Units.h"
 
 namespace {
 

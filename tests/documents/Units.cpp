@@ -1,4 +1,4 @@
-#include "streams/Units.h"
+#include "config/Units.h"
 
 #include <gtest/gtest.h>
 

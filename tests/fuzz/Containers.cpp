@@ -1,4 +1,4 @@
-#include "document/Streams.h"
+#include "document/container/Streams.h"
 #include "fuzz/Fuzz.h"
 #include "kit/DocumentWriter.h"
 #include "kit/Packing.h"

@@ -1,8 +1,8 @@
+#include "config/Units.h"
 #include "fuzz/Fuzz.h"
 #include "kit/HeaderWriter.h"
 #include "streams/Biography.h"
 #include "streams/Header.h"
-#include "streams/Units.h"
 #include "streams/VersionHistory.h"
 
 namespace {

@@ -6,7 +6,7 @@
 #include <map>
 #include <mutex>
 
-#include "document/Kernel.h"
+#include "document/kernel/Kernel.h"
 #include "platform/Text.h"
 
 // Whatever a tag stands for.

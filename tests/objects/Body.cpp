@@ -1,4 +1,4 @@
-#include "objects/Body.h"
+#include "objects/topology/Body.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "objects/ModelDoc.h"
+#include "objects/documents/ModelDoc.h"
 
 #include <gtest/gtest.h>
 

@@ -1,4 +1,4 @@
-#include "document/PackedFile.h"
+#include "document/container/PackedFile.h"
 
 #include <zlib.h>
 

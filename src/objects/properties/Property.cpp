@@ -1,4 +1,4 @@
-#include "objects/Property.h"
+#include "objects/properties/Property.h"
 
 #include "document/SolidWorksDoc.h"
 

@@ -8,10 +8,10 @@
 #include <vector>
 
 #include "archive/DataParser.h"
-#include "document/DocumentInfo.h"
 #include "document/Once.h"
-#include "document/PackedFile.h"
-#include "document/StreamKind.h"
+#include "document/container/DocumentInfo.h"
+#include "document/container/PackedFile.h"
+#include "document/container/StreamKind.h"
 
 // One stream of a document, whatever container it lies in. It is kept as stored, or stays in the file, and
 // is inflated when first asked for.

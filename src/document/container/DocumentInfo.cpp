@@ -1,9 +1,9 @@
-#include "document/DocumentInfo.h"
+#include "document/container/DocumentInfo.h"
 
 #include <algorithm>
 #include <iterator>
 
-#include "document/Streams.h"
+#include "document/container/Streams.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 

@@ -1,4 +1,4 @@
-#include "objects/Appearance.h"
+#include "objects/appearance/Appearance.h"
 
 #include <algorithm>
 

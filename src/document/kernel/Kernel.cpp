@@ -1,4 +1,4 @@
-#include "document/Kernel.h"
+#include "document/kernel/Kernel.h"
 
 #include <algorithm>
 

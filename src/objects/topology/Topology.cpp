@@ -1,8 +1,8 @@
-#include "objects/Topology.h"
+#include "objects/topology/Topology.h"
 
 #include <algorithm>
 
-#include "objects/Body.h"
+#include "objects/topology/Body.h"
 
 namespace {
 

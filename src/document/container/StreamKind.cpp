@@ -1,4 +1,4 @@
-#include "document/StreamKind.h"
+#include "document/container/StreamKind.h"
 
 #include <algorithm>
 #include <span>

@@ -4,7 +4,7 @@
 
 #include "Features/References.h"
 #include "api/Topology.h"
-#include "document/Kernel.h"
+#include "document/kernel/Kernel.h"
 
 // Documents number their bodies, faces and edges in integer attributes of the kernel's entities.
 inline constexpr char kAtomId[] = "ATOM_ID_2001";

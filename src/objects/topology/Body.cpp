@@ -1,8 +1,8 @@
-#include "objects/Body.h"
+#include "objects/topology/Body.h"
 
 #include <algorithm>
 
-#include "document/TransmitFile.h"
+#include "document/kernel/TransmitFile.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "document/TransmitFile.h"
+#include "document/kernel/TransmitFile.h"
 
 #include "archive/Inflate.h"
 #include "platform/Path.h"

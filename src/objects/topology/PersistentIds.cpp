@@ -1,4 +1,4 @@
-#include "objects/PersistentIds.h"
+#include "objects/topology/PersistentIds.h"
 
 #include <algorithm>
 

@@ -4,7 +4,7 @@
 #include <unordered_map>
 
 #include "document/TempFile.h"
-#include "objects/Topology.h"
+#include "objects/topology/Topology.h"
 
 // What a body belongs to: a part, or the component of an assembly.
 class BodyOwner {

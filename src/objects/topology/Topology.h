@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "objects/Host.h"
-#include "objects/PersistentIds.h"
+#include "objects/topology/PersistentIds.h"
 
 class CBody;
 

@@ -1,0 +1,30 @@
+// Sketches, and the details of features.
+
+#include "objects/documents/ModelDoc.h"
+
+namespace {
+
+constexpr Holds kDetails{READER_RES_NOT_IN_VERSION, {3800, 3800}};
+constexpr Holds kSketches{READER_RES_NOT_IN_VERSION, {4700, 4700}};
+
+}  // namespace
+
+template <class Interface>
+READER_RES CModelDoc<Interface>::GetModelDetails(IModelDetails** details) {
+  HandOut(details, nullptr);
+  return Unread(kDetails);
+}
+
+template <class Interface>
+READER_RES CModelDoc<Interface>::GetSketchCount(std::uint32_t*) {
+  return Unread(kSketches);
+}
+
+template <class Interface>
+READER_RES CModelDoc<Interface>::GetSketch(std::int32_t, ISketch**) {
+  return Unread(kSketches);
+}
+
+template class CModelDoc<IPartDoc>;
+template class CModelDoc<IAssemblyDoc>;
+template class CModelDoc<IDrawingDoc>;

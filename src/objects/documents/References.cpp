@@ -1,0 +1,53 @@
+// What a document refers to.
+
+#include "objects/documents/ModelDoc.h"
+
+namespace {
+
+constexpr Holds kRelocation{READER_RES_NOT_IN_VERSION, {3400}};
+
+}  // namespace
+
+template <class Interface>
+READER_RES CModelDoc<Interface>::GetExternalReferences(std::int32_t* count, std::uint32_t** ids,
+                                                       std::uint8_t** flags, WideChar*** paths) {
+  return Guarded([&] {
+    if (!FindModelHeader(*root_, ConfigId())) return READER_RES_FAILED;
+    std::vector<std::uint32_t> stamps;
+    std::vector<std::uint8_t> isVirtual;
+    std::vector<std::u16string> found;
+    const auto& stored = OfConfig<CHeader>().Record().references;
+    for (ExternalObject& reference : LocateReferences(stored, kType, SearchFrom(*root_))) {
+      stamps.push_back(reference.created);
+      isVirtual.push_back(reference.isVirtual);
+      found.push_back(std::move(reference.path));
+    }
+    HandOut(ids, stamps);
+    HandOut(flags, isVirtual);
+    HandOut(paths, found);
+    return HandOut(count, found.size());
+  });
+}
+
+template <class Interface>
+READER_RES CModelDoc<Interface>::HasRelocatedReferences(std::uint8_t* relocated) {
+  return Guarded(kRelocation, [&] { return HandOut(relocated, !relocated_.empty()); });
+}
+
+template <class Interface>
+READER_RES CModelDoc<Interface>::SetRelocatedReferencesAccepted(std::uint32_t accepted) {
+  return Guarded(kRelocation, [&] {
+    relocationAccepted_ = accepted == 1;
+    return READER_RES_OK;
+  });
+}
+
+template <class Interface>
+READER_RES CModelDoc<Interface>::ResolveEntityReference(std::uint32_t, std::uint8_t*,
+                                                        ResolvedEntityReference*, std::int32_t) {
+  return Unread(kGeometry);
+}
+
+template class CModelDoc<IPartDoc>;
+template class CModelDoc<IAssemblyDoc>;
+template class CModelDoc<IDrawingDoc>;
