@@ -12,6 +12,7 @@ struct Document {
   std::u16string path;
   IModelDoc* model;
   IConfigMgr* manager;  // null for a drawing
+  bool withBulk;        // triangles, the entities of sketches and sheets: what --all adds
 };
 
 // One thing that a document holds.

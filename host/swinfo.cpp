@@ -35,8 +35,9 @@ const char* Explain(READER_RES result) {
 }
 
 // Images go to that folder, if any.
-Json ReadDocument(const std::filesystem::path& path, const std::filesystem::path& previewFolder) {
-  Document document{path.u16string(), nullptr, nullptr};
+Json ReadDocument(const std::filesystem::path& path, bool withBulk,
+                  const std::filesystem::path& previewFolder) {
+  Document document{path.u16string(), nullptr, nullptr, withBulk};
   const std::u8string file = path.u8string();
   Json info;
   info["file"] = std::string(file.begin(), file.end());
@@ -74,11 +75,16 @@ void Tell(const Json& info) {
 
 int Run(const std::vector<std::filesystem::path>& arguments) {
   bool asJson = false;
+  bool withBulk = false;
   bool failed = false;
   std::filesystem::path previewFolder;
   for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
     if (*argument == "--json") {
       asJson = true;
+      continue;
+    }
+    if (*argument == "--all") {
+      withBulk = true;
       continue;
     }
     if (*argument == "--save-preview" && std::next(argument) != arguments.end()) {
@@ -87,7 +93,7 @@ int Run(const std::vector<std::filesystem::path>& arguments) {
     }
     reader.Initialize();
     reader.RegisterPSComponent(SmallKernel());
-    const Json info = ReadDocument(*argument, previewFolder);
+    const Json info = ReadDocument(*argument, withBulk, previewFolder);
     reader.Terminate();
     const bool isOpen = info.contains("kind");
     if (asJson) {
@@ -118,7 +124,7 @@ int main(int count, char* arguments[]) {
   }
   if (count == 1) {
     std::cout << "swreader " << reader.Version() << ", build " << reader.Build()
-              << "\nusage: swinfo [--json] [--save-preview FOLDER] FILE...\n";
+              << "\nusage: swinfo [--json [--all]] [--save-preview FOLDER] FILE...\n";
   }
   return Run({arguments + 1, arguments + count});
 }
