@@ -99,6 +99,15 @@ std::u16string XmlElement::Attribute(std::string_view name) const {
   return attribute ? Utf8ToWide({attribute->value(), attribute->value_size()}) : std::u16string();
 }
 
+std::vector<std::pair<std::string_view, std::u16string>> XmlElement::Attributes() const {
+  std::vector<std::pair<std::string_view, std::u16string>> all;
+  for (const auto* at = node_ ? NodeOf(node_).first_attribute() : nullptr; at; at = at->next_attribute()) {
+    all.emplace_back(std::string_view(at->name(), at->name_size()),
+                     Utf8ToWide({at->value(), at->value_size()}));
+  }
+  return all;
+}
+
 XmlElement::Range XmlElement::Children() const {
   return {Iterator(XmlElement(node_ ? NodeOf(node_).first_node() : nullptr))};
 }

@@ -5,6 +5,8 @@
 #include <memory>
 #include <string>
 #include <string_view>
+#include <utility>
+#include <vector>
 
 #include "platform/File.h"
 
@@ -16,7 +18,8 @@ class XmlElement {
 
   std::string_view Name() const;  // with its prefix, as in "dc:title"
   std::u16string Text() const;
-  std::u16string Attribute(std::string_view name) const;  // empty when there is none
+  std::u16string Attribute(std::string_view name) const;                        // empty when there is none
+  std::vector<std::pair<std::string_view, std::u16string>> Attributes() const;  // names and values
 
   // for (XmlElement child : element.Children())
   class Iterator;

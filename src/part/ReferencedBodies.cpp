@@ -4,10 +4,10 @@
 #include <set>
 
 #include "api/Documents.h"
-#include "archive/Xml.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
+#include "streams/Keywords.h"
 
 namespace {
 
@@ -38,18 +38,6 @@ std::u16string BaseName(std::u16string_view path) {
   return std::u16string(name.substr(0, name.find(u'.')));
 }
 
-// Features that came from another part have its name as their type.
-using FeaturesByPart = std::map<std::u16string, std::set<std::u16string>>;
-
-FeaturesByPart FindFeaturesByPart(const CSolidWorksDoc& root) {
-  FeaturesByPart features;
-  const XmlDocument keywords(root.Streams().First(StreamKind::Keywords).Data());
-  for (const XmlElement feature : keywords.Root().Children()) {
-    features[feature.Attribute("Type")].insert(feature.Attribute("Name"));
-  }
-  return features;
-}
-
 std::vector<CBody*> OpenBodies(Session& session, std::u16string_view path) {
   IConfigMgr* manager = nullptr;
   IModelDoc* model = nullptr;
@@ -75,17 +63,17 @@ std::vector<CBody*> OpenBodies(Session& session, std::u16string_view path) {
 }  // namespace
 
 std::map<std::u16string, std::vector<CBody*>> LoadReferencedBodies(
-    const CSolidWorksDoc& root, const std::vector<RelocatedReference>& relocated) {
+    CSolidWorksDoc& root, const std::vector<RelocatedReference>& relocated) {
   std::map<std::u16string, std::vector<CBody*>> bodies;
   if (relocated.empty()) return bodies;
   Loading loading(root.GetSession(), LowerAscii(root.Info().path));
-  const FeaturesByPart features = FindFeaturesByPart(root);
   for (const RelocatedReference& reference : relocated) {
-    const auto found = features.find(BaseName(reference.from));
-    if (found == features.end() || !loading.MayOpen(reference.to)) continue;
+    // Features that came from another part have its name as their type.
+    const Keywords::List features = root.Get<Keywords>().WithValue(BaseName(reference.from));
+    if (features.empty() || !loading.MayOpen(reference.to)) continue;
     for (CBody* body : OpenBodies(root.GetSession(), reference.to)) {
       body->name = u'<' + BaseName(reference.to) + u">-<" + body->name + u'>';
-      for (const std::u16string& feature : found->second) bodies[feature].push_back(body);
+      for (const KeywordRecord* feature : features) bodies[std::u16string(feature->name())].push_back(body);
     }
   }
   return bodies;

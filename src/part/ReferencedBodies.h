@@ -8,4 +8,4 @@
 // The bodies of parts that this one was made from and that now lie in another place, by the names of the
 // features that stand for them.
 std::map<std::u16string, std::vector<CBody*>> LoadReferencedBodies(
-    const CSolidWorksDoc& root, const std::vector<RelocatedReference>& relocated);
+    CSolidWorksDoc& root, const std::vector<RelocatedReference>& relocated);

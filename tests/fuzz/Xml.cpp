@@ -1,6 +1,7 @@
 #include "archive/Xml.h"
 
 #include "fuzz/Fuzz.h"
+#include "streams/Keywords.h"
 
 namespace {
 
@@ -8,7 +9,9 @@ std::vector<Buffer> Texts() {
   constexpr std::string_view kText =
       "<?xml version=\"1.0\"?><!-- a --><r n='1 &lt; 2'> <a b=\"c\">x &#252;</a><b/><c>  "
       "</c><![CDATA[<d>]]></r>";
-  return {{kText.begin(), kText.end()}};
+  constexpr std::string_view kKeywords =
+      "\x86<Keywords><Cut id='3' Name='a' Type='t'><Dimension Name='D1'>2</Dimension></Cut></Keywords>";
+  return {{kText.begin(), kText.end()}, {kKeywords.begin(), kKeywords.end()}};
 }
 
 std::size_t Visit(XmlElement element) {
@@ -19,4 +22,7 @@ std::size_t Visit(XmlElement element) {
 
 }  // namespace
 
-FUZZ(Xml, Texts()) { Visit(XmlDocument(data).Root()); }
+FUZZ(Xml, Texts()) {
+  Visit(XmlDocument(data).Root());
+  Keywords(data).OfSameType(u"a");
+}

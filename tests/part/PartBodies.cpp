@@ -186,7 +186,7 @@ std::vector<TempFile> RelocatedParts(const std::vector<std::vector<int>>& source
       out.U32(0, 0);
       return out.Data();
     };
-    const std::string keywords = "<Keywords><Feature Name='Base' Type='gone'/></Keywords>";
+    const std::string keywords = "\x86<Keywords><Feature id='1' Name='Base' Type='gone'/></Keywords>";
     WriteWholeFile(files[self].Path(),
                    DocumentWriter(9000)
                        .Add(u"Contents/CMgrHdr2", configurations.Data())
