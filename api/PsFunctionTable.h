@@ -76,11 +76,11 @@ struct PsFunctionTable {
   PsStatus (*PsReceiveMemory)(PsChunk* data, std::int32_t schema, std::int32_t* count, PsTag** parts);
   PsStatus (*PsReceiveMemoryEx)(PsChunk* data, std::int32_t schema, std::int32_t options, std::int32_t* count,
                                 PsTag** parts);
-  // 45 and 46, optional. The file comes with a companion.
+  // 45 and 46, optional. The file is not there yet; the kernel writes it and its companion, ".xmm_bin".
   PsStatus (*PsTransmitToFile)(std::int32_t count, const PsTag* entities, std::int32_t schema,
                                std::int32_t zero, const char* utf8Path);
-  PsStatus (*PsTransmitToMemory)(std::int32_t count, const PsTag* entities, std::int32_t schema,
-                                 std::int32_t zero, PsChunk* chunks);
+  PsStatus (*PsTransmitToMemoryAlt)(std::int32_t count, const PsTag* entities, std::int32_t schema,
+                                    std::int32_t zero, PsChunk* chunks);
   List PsAskPartBodies;
   // 48 or 49
   PsStatus (*PsReceiveFileSingle)(const char* utf8Path, std::int32_t schema, PsTag* part);

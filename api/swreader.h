@@ -25,7 +25,9 @@ READER_RES RegisterPSComponent(PsFunctionTable table);
 // Where the library writes its temporary files. The first folder stays until a call names a missing one,
 // which gives -1034 and clears it.
 READER_RES SetTempDir(const WideChar* folder);
-// Adds folders in which documents are searched that others refer to.
+// Adds folders in which documents are searched that others refer to. A network path that a document names is
+// tried only when its \\server\share is that of the opened document or of one of these folders; otherwise the
+// file is searched by its name. Paths that were not found are handed out as stored, and may name any server.
 READER_RES SetSearchDirectory(std::int32_t count, const WideChar* const* folders);
 
 // A part or an assembly with its configurations.

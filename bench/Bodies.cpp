@@ -36,9 +36,9 @@ void ForEachPart(benchmark::State& state, void (*run)(CSolidWorksDoc&, std::int3
 void InflateBodies(benchmark::State& state) {
   ForEachPart(state, [](CSolidWorksDoc& root, std::int32_t configId) {
     CConfig& config = root.Get<CConfig>(configId);
-    InflateStreamData(config.Partition());
-    for (const EmbeddedBody& body : config.EmbeddedBodies()) InflateStreamData(body.data);
-    for (const FeatureBody& body : config.FeatureBodies()) InflateStreamData(body.data);
+    Unpacker().InflateStreamData(config.Partition());
+    for (const EmbeddedBody& body : config.EmbeddedBodies()) Unpacker().InflateStreamData(body.data);
+    for (const FeatureBody& body : config.FeatureBodies()) Unpacker().InflateStreamData(body.data);
   });
 }
 BENCHMARK(InflateBodies)->UseManualTime()->Unit(benchmark::kMillisecond);

@@ -38,7 +38,7 @@ BENCHMARK(PlainZlib);
 
 void StreamData(benchmark::State& state) {
   const Buffer stream = PackInChunks(Records());
-  for (auto _ : state) benchmark::DoNotOptimize(InflateStreamData(stream));
+  for (auto _ : state) benchmark::DoNotOptimize(Unpacker().InflateStreamData(stream));
   state.SetBytesProcessed(state.iterations() * kSize);
 }
 BENCHMARK(StreamData);

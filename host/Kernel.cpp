@@ -91,7 +91,7 @@ PsFunctionTable SmallKernel() {
   table.PsReceiveMemorySingle = ReceiveMemory;
   table.PsReceiveFile = ReceiveBodies<ReceiveFile, const char*>;
   table.PsReceiveMemory = ReceiveBodies<ReceiveMemory, PsChunk*>;
-  table.PsTransmitToMemory = TransmitToMemory;
+  table.PsTransmitToMemoryAlt = TransmitToMemory;
   table.PsFreeTransmitBuffer = [](PsChunk*) { return kDone; };
   table.PsFreeMemory = [](void* array) {
     std::free(array);

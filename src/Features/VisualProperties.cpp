@@ -1,10 +1,5 @@
 #include "Features/VisualProperties.h"
 
-#include <algorithm>
-
-#include "platform/File.h"
-#include "platform/Path.h"
-
 namespace {
 
 Texture ReadTexture(CDataParser& in) {
@@ -47,24 +42,6 @@ AppearanceData ReadAppearanceData(CDataParser& in) {
   return data;
 }
 
-Appearance::Colour ToColour(std::uint32_t word) {
-  return {static_cast<std::uint8_t>(word), static_cast<std::uint8_t>(word >> 8),
-          static_cast<std::uint8_t>(word >> 16)};
-}
-
-template <std::size_t N>
-std::array<double, N> Widen(const float* values) {
-  std::array<double, N> wide;
-  std::copy_n(values, N, wide.begin());
-  return wide;
-}
-
-std::u16string FindImage(const std::u16string& path, std::u16string_view documentPath) {
-  if (FolderOf(path).empty() || FolderOf(documentPath).empty() || Exists(path)) return path;
-  const std::u16string beside = std::u16string(FolderOf(documentPath)).append(FileNameOf(path));
-  return Exists(beside) ? beside : path;
-}
-
 }  // namespace
 
 VisualProperties ReadVisualProperties(CDataParser& in) {
@@ -86,44 +63,4 @@ VisualProperties ReadVisualProperties(CDataParser& in) {
   if (in.Version() > 5000) in.Read(&look.lastWord);
   in.Pass("[>9000 u32] [>10000 u32]");
   return look;
-}
-
-Appearance MakeAppearance(const VisualProperties& look, std::int32_t version,
-                          std::u16string_view documentPath) {
-  Appearance appearance{.colour = ToColour(look.colour), .lighting = look.lighting, .path = look.path};
-  appearance.version = version;
-  if (look.texture) {
-    const Texture& texture = *look.texture;
-    appearance.texture = {.path = FindImage(texture.path, documentPath),
-                          .angle = texture.angle,
-                          .scale = texture.scale,
-                          .flag = texture.mode == 1};
-  }
-  if (version > 4400) appearance.optionalValues = {};
-  if (!look.appearance) return appearance;
-
-  const AppearanceData& data = *look.appearance;
-  appearance.colour = ToColour(data.colour);
-  appearance.name.emplace();
-  if (version > 4400) {
-    appearance.secondaryColour = ToColour(data.secondaryColour);
-    appearance.optionalValues = Widen<3>(data.optionalValues.data());
-    appearance.name.reset();
-    if (!FolderOf(data.path).empty()) {
-      const std::u16string_view name = FileNameOf(data.path);
-      appearance.name = name.substr(0, name.size() - ExtensionOf(name).size());
-    }
-  }
-  if (appearance.texture) {
-    const bool hasPair = data.mappingType == 2 || data.mappingType == 4;
-    appearance.texture->mapping = {
-        .type = data.mappingType,
-        .blendCode = data.blendCode,
-        .pair = hasPair ? Widen<2>(data.mappingPair.data()) : look.texture->mappingPair,
-        .pair5 = {data.mapping6[0], data.mappingPair[1]},
-        .pair6 = Widen<2>(data.mapping6.data()),
-        .vector1 = Widen<3>(&data.directions[0]),
-        .vector2 = Widen<3>(&data.directions[3])};
-  }
-  return appearance;
 }

@@ -87,26 +87,25 @@ constexpr unsigned kEnd = 519;
 
 }  // namespace
 
-std::optional<Buffer> Explode(Bytes imploded) {
-  if (imploded.size() < 2 || imploded[0] > 1 || imploded[1] < 4 || imploded[1] > 6) return {};
+bool Explode(Bytes imploded, std::uint64_t most, Buffer& data) {
+  if (imploded.size() < 2 || imploded[0] > 1 || imploded[1] < 4 || imploded[1] > 6) return false;
   const bool literalsAreCoded = imploded[0] == 1;
   const unsigned lowDistanceBits = imploded[1];
 
   BitReader in(imploded.subspan(2));
-  Buffer data;
-  while (!in.Overrun()) {
+  while (!in.Overrun() && data.size() < most) {
     if (in.Take(1) == 0) {
       data.push_back(static_cast<std::uint8_t>(literalsAreCoded ? kLiterals.Decode(in) : in.Take(8)));
       continue;
     }
     const auto [least, bits] = kLengthRanges[kLengths.Decode(in)];
     const unsigned length = least + in.Take(bits);
-    if (length == kEnd) return data;
+    if (length == kEnd) return true;
     const unsigned low = length == 2 ? 2 : lowDistanceBits;
     std::size_t distance = kDistances.Decode(in) << low;
     distance += in.Take(low) + 1;
-    if (distance > data.size()) return {};
+    if (distance > data.size() || length > most - data.size()) return false;
     for (unsigned i = 0; i < length; ++i) data.push_back(data[data.size() - distance]);  // may overlap
   }
-  return {};
+  return false;
 }

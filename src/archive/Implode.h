@@ -2,5 +2,6 @@
 
 #include "platform/File.h"
 
-// Decodes data in the implode format of the Data Compression Library; nothing when it is damaged.
-std::optional<Buffer> Explode(Bytes imploded);
+// Decodes data in the implode format of the Data Compression Library; false when they are damaged or hold
+// more than the most.
+bool Explode(Bytes imploded, std::uint64_t most, Buffer& data);

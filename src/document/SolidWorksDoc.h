@@ -26,6 +26,8 @@ class CSolidWorksDoc {
   const DocumentInfo& Info() const { return streams_.Info(); }
   std::int32_t Version() const { return Info().version; }
   const StreamDirectory& Streams() const { return streams_; }
+  // Packed data that lie in one of the streams; nothing when they are damaged, or too much for this file.
+  std::optional<Buffer> Inflate(Bytes packed) const { return streams_.Inflate(packed); }
   // Bodies are read only when the host's kernel was there before the document.
   bool HasKernel() const { return hasKernel_; }
 

@@ -8,28 +8,33 @@ namespace {
 
 constexpr std::size_t kLongestName = 64;
 
+std::u16string NextPath(std::u16string_view folder, std::u16string_view name, std::u16string_view extension) {
+  return (folder.empty() ? TempFolder() : std::u16string(folder)) + u'\\' +
+         SafeFileName(name).substr(0, kLongestName) + u'_' + NextTempName() + std::u16string(extension);
+}
+
 }  // namespace
 
 std::optional<TempFile> TempFile::Create(std::u16string_view folder, std::u16string_view name,
                                          std::u16string_view extension) {
-  std::u16string start(folder);
-  if (start.empty()) start = TempFolder();
-  start += u'\\' + SafeFileName(name).substr(0, kLongestName) + u'_';
   for (;;) {
-    std::u16string path = start + NextTempName() + std::u16string(extension);
-    switch (CreateNewFile(path)) {
-      case Created::Yes:
-        return TempFile(std::move(path));
-      case Created::Exists:
-        continue;
-      case Created::Failed:
-        return {};
-    }
+    std::u16string path = NextPath(folder, name, extension);
+    const Created created = CreateNewFile(path);
+    if (created == Created::Yes) return TempFile(std::move(path));
+    if (created == Created::Failed) return {};
   }
 }
 
-std::optional<TempFile> TempFile::CreateAs(std::u16string path) {
-  if (CreateNewFile(path) != Created::Yes) return {};
+TempFile TempFile::Name(std::u16string_view folder, std::u16string_view name, std::u16string_view extension) {
+  for (;;) {
+    std::u16string path = NextPath(folder, name, extension);
+    if (!Exists(path)) return TempFile(std::move(path));
+  }
+}
+
+std::optional<TempFile> TempFile::NameBeside(std::u16string_view extension) const {
+  std::u16string path = path_.substr(0, path_.size() - ExtensionOf(path_).size()).append(extension);
+  if (Exists(path)) return {};
   return TempFile(std::move(path));
 }
 

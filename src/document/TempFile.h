@@ -12,8 +12,10 @@ class TempFile {
   // name may come from a document. Nothing when the folder is not writable.
   static std::optional<TempFile> Create(std::u16string_view folder, std::u16string_view name,
                                         std::u16string_view extension);
-  // The same for a path; nothing when something of that name is there.
-  static std::optional<TempFile> CreateAs(std::u16string path);
+  // Only such a name, of a file that is not there yet.
+  static TempFile Name(std::u16string_view folder, std::u16string_view name, std::u16string_view extension);
+  // The name of one that belongs to this file; nothing when something of that name is there.
+  std::optional<TempFile> NameBeside(std::u16string_view extension) const;
 
   TempFile(TempFile&& other) noexcept : path_(std::exchange(other.path_, {})) {}
   TempFile& operator=(TempFile&& other) noexcept {

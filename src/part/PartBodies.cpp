@@ -48,10 +48,10 @@ void PartBodies::LoadPartition() {
   const bool hasMeshes = config_.PartitionHasMeshes();
   std::optional<PsTag> part;
   if (Kernel::ReceivesPartFromMemory() && !hasMeshes) {
-    if (const auto data = InflateStreamData(packed)) part = Kernel::ReceivePart(*data);
-  } else if (auto file = Write(TransmitFileData(packed), u".xmp_bin")) {
+    if (const auto data = root_.Inflate(packed)) part = Kernel::ReceivePart(*data);
+  } else if (auto file = Write(TransmitFileData(root_, packed), u".xmp_bin")) {
     std::optional<TempFile> meshFile;
-    if (const auto meshes = hasMeshes ? MeshFileData(packed) : std::nullopt) {
+    if (const auto meshes = hasMeshes ? MeshFileData(root_, packed) : std::nullopt) {
       meshFile = WriteMeshFile(*file, *meshes);
     }
     part = Kernel::ReceivePart(file->Path());
@@ -169,11 +169,11 @@ std::optional<TempFile> PartBodies::Write(const std::optional<Buffer>& data,
 std::unique_ptr<CBody> PartBodies::Receive(Bytes packed) {
   std::optional<Tags> bodies;
   if (Kernel::ReceivesPartsFromMemory()) {
-    const std::optional<Buffer> data = InflateStreamData(packed);
+    const std::optional<Buffer> data = root_.Inflate(packed);
     if (!data) isIncomplete_ = true;
     if (data) bodies = Kernel::ReceiveParts(*data);
   } else {
-    const std::optional<TempFile> file = Write(TransmitFileData(packed), u".xmt_bin");
+    const std::optional<TempFile> file = Write(TransmitFileData(root_, packed), u".xmt_bin");
     if (!file) isIncomplete_ = true;
     if (file) bodies = Kernel::ReceiveParts(file->Path());
   }
@@ -182,8 +182,8 @@ std::unique_ptr<CBody> PartBodies::Receive(Bytes packed) {
 
 std::unique_ptr<CBody> PartBodies::ReceiveWithCompanion(const FeatureBody& stored) {
   needsPartitionCalls_ = true;
-  auto file = Write(TransmitFileData(stored.data), u".xmt_bin");
-  const auto companion = TransmitFileData(stored.companion);
+  auto file = Write(TransmitFileData(root_, stored.data), u".xmt_bin");
+  const auto companion = TransmitFileData(root_, stored.companion);
   auto companionFile = file && companion ? WriteMeshFile(*file, *companion) : std::nullopt;
   if (!companionFile) isIncomplete_ = true;
   const auto bodies = companionFile ? Kernel::ReceiveParts(file->Path()) : std::nullopt;

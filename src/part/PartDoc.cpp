@@ -34,10 +34,10 @@ READER_RES CPartDoc::GetPartitionData(std::uint32_t* size, std::uint8_t** bytes,
     if (!relocated_.empty() && !relocationAccepted_) return READER_RES_READ_FAILED;
     HandOut(companionSize, companion, Buffer());
     const Bytes partition = Config().Partition();
-    READER_RES result = HandOutData(size, bytes, TransmitFileData(partition));
+    READER_RES result = HandOutData(size, bytes, TransmitFileData(*root_, partition));
     if (result == READER_RES_OK && IsOutdated()) result = READER_RES_DATA_UNAVAILABLE;
     if (result == READER_RES_OK && Config().PartitionHasMeshes()) {
-      result = HandOutData(companionSize, companion, MeshFileData(partition));
+      result = HandOutData(companionSize, companion, MeshFileData(*root_, partition));
     }
     return result;
   });
@@ -46,7 +46,7 @@ READER_RES CPartDoc::GetPartitionData(std::uint32_t* size, std::uint8_t** bytes,
 READER_RES CPartDoc::GetPartitionTransmitData(std::uint32_t* size, std::uint8_t** bytes) {
   return Guarded(kPartition, [&] {
     if (!relocated_.empty() && !relocationAccepted_) return READER_RES_READ_FAILED;
-    const READER_RES result = HandOutData(size, bytes, TransmitFileData(Config().Partition()));
+    const READER_RES result = HandOutData(size, bytes, TransmitFileData(*root_, Config().Partition()));
     return result == READER_RES_OK && IsOutdated() ? READER_RES_DATA_UNAVAILABLE : result;
   });
 }
@@ -63,7 +63,7 @@ READER_RES CPartDoc::GetBodyFileCompanionData(std::int32_t index, std::uint32_t*
     const READER_RES result = GetBodyFileDataEx(index, size, bytes, flag);
     if (result != READER_RES_OK) return result;
     const Bytes packed = Config().FeatureBodies()[index].companion;
-    if (!packed.empty()) HandOutData(companionSize, companion, TransmitFileData(packed));
+    if (!packed.empty()) HandOutData(companionSize, companion, TransmitFileData(*root_, packed));
     return READER_RES_OK;
   });
 }
@@ -75,7 +75,7 @@ READER_RES CPartDoc::GetBodyFileDataEx(std::int32_t index, std::uint32_t* size, 
     HandOut(size, bytes, Buffer());
     return At(Config().FeatureBodies(), index, [&](const FeatureBody& body) {
       HandOut(flag, body.isExcluded);
-      return HandOutData(size, bytes, TransmitFileData(body.data));
+      return HandOutData(size, bytes, TransmitFileData(*root_, body.data));
     });
   });
 }
@@ -96,7 +96,7 @@ READER_RES CPartDoc::GetLegacyBodyFileData(std::int32_t index, std::uint32_t* si
   return Guarded([&] {
     if (root_->Version() > 2200) return READER_RES_NOT_AVAILABLE;
     return At(Config().BodyStreams(), index,
-              [&](Bytes packed) { return HandOutData(size, bytes, TransmitFileData(packed)); });
+              [&](Bytes packed) { return HandOutData(size, bytes, TransmitFileData(*root_, packed)); });
   });
 }
 

@@ -4,17 +4,6 @@
 
 #include "platform/Text.h"
 
-namespace {
-
-// Windows takes these names for devices in every folder and with any extension, and waits for some.
-bool NamesDevice(std::u16string_view name) {
-  const std::u16string stem = LowerAscii(name.substr(0, name.find_first_of(u". ")));
-  return stem == u"con" || stem == u"prn" || stem == u"aux" || stem == u"nul" ||
-         (stem.size() == 4 && (stem.starts_with(u"com") || stem.starts_with(u"lpt")));
-}
-
-}  // namespace
-
 std::u16string WithBackslashes(std::u16string_view path) {
   std::u16string result(path);
   std::replace(result.begin(), result.end(), u'/', u'\\');
@@ -33,6 +22,15 @@ std::u16string_view ExtensionOf(std::u16string_view path) {
   const std::u16string_view name = FileNameOf(path);
   const std::size_t dot = name.rfind(u'.');
   return dot == name.npos ? std::u16string_view() : name.substr(dot);
+}
+
+bool NamesDevice(std::u16string_view name) {
+  constexpr std::u16string_view kDevices[] = {u"con", u"prn", u"aux", u"nul", u"conin$", u"conout$"};
+  constexpr std::u16string_view kPorts = u"0123456789\u00B9\u00B2\u00B3";
+  std::u16string stem = LowerAscii(name.substr(0, name.find_first_of(u".:")));
+  stem.erase(stem.find_last_not_of(u' ') + 1);
+  const bool isPort = stem.size() == 4 && (stem.starts_with(u"com") || stem.starts_with(u"lpt"));
+  return isPort ? kPorts.find(stem[3]) != kPorts.npos : std::ranges::count(kDevices, stem) != 0;
 }
 
 std::u16string SafeFileName(std::u16string_view name) {

@@ -17,3 +17,6 @@ std::u16string_view ExtensionOf(std::u16string_view path);
 // A name taken from a document as it may become a file name: without folder, drive letter, control
 // characters and leading dots, and naming no device.
 std::u16string SafeFileName(std::u16string_view name);
+
+// Whether Windows takes the name for a device, in every folder and with any extension. It waits for some.
+bool NamesDevice(std::u16string_view name);

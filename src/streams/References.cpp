@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "document/SolidWorksDoc.h"
-#include "platform/File.h"
-#include "platform/Path.h"
 #include "platform/Text.h"
 
 namespace {
@@ -26,14 +24,6 @@ std::vector<ExternalObject> LocateReferences(const std::vector<ExternalObject>& 
   return located;
 }
 
-DocumentSearch SearchFrom(const CSolidWorksDoc& root) {
-  const Session& session = root.GetSession();
-  std::vector<std::u16string> places = session.searchFolders;
-  places.emplace_back(FolderOf(root.Info().path));
-  if (!session.assemblyFolder.empty()) places.push_back(session.assemblyFolder);
-  return DocumentSearch(std::move(places));
-}
-
 std::vector<RelocatedReference> FindRelocatedReferences(CSolidWorksDoc& root, std::int32_t configId) {
   const DocumentHeader& ofDocument = root.Get<CHeader>().Record();
   const DocumentHeader& ofConfiguration = root.Get<CHeader>(configId).Record();
@@ -50,7 +40,8 @@ std::vector<RelocatedReference> FindRelocatedReferences(CSolidWorksDoc& root, st
     std::u16string from = search.Find(then.path);
     std::u16string to = search.Find(now.path);
     if (CompareNoCaseLocale(from, to) == 0) continue;
-    if (type != DocumentType::Part || Exists(to)) relocated.push_back({std::move(from), std::move(to)});
+    if (type != DocumentType::Part || search.IsThere(to))
+      relocated.push_back({std::move(from), std::move(to)});
   }
   return relocated;
 }

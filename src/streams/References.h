@@ -7,9 +7,6 @@
 std::vector<ExternalObject> LocateReferences(const std::vector<ExternalObject>& references,
                                              DocumentType referrer, DocumentSearch search);
 
-// Looks where an open document may have the documents that it refers to.
-DocumentSearch SearchFrom(const CSolidWorksDoc& root);
-
 // A document that a configuration refers to in one place, and the document itself meanwhile in another.
 struct RelocatedReference {
   std::u16string from;

@@ -11,25 +11,30 @@ namespace {
 
 Buffer Text(std::string_view text) { return {text.begin(), text.end()}; }
 
+std::optional<Buffer> Exploded(Bytes imploded, std::uint64_t most = 1000) {
+  Buffer data;
+  return Explode(imploded, most, data) ? std::optional(data) : std::nullopt;
+}
+
 }  // namespace
 
 TEST(Inflate, GivesTheStatedSizeOrNothing) {
   const Buffer data(1000, 'x');
   const Buffer packed = DeflateRaw(data);
-  EXPECT_EQ(InflateRaw(packed, 1000), data);
-  EXPECT_EQ(InflateRaw(packed, 999), std::nullopt);
-  EXPECT_EQ(InflateRaw(packed, 1001), std::nullopt);
-  EXPECT_EQ(InflateRaw(Bytes(packed).first(packed.size() - 1), 1000), std::nullopt);
-  EXPECT_EQ(InflateRaw(packed, std::uint64_t{1} << 40), std::nullopt);
-  EXPECT_EQ(InflateRaw({}, 0), Buffer());
+  EXPECT_EQ(Unpacker().InflateRaw(packed, 1000), data);
+  EXPECT_EQ(Unpacker().InflateRaw(packed, 999), std::nullopt);
+  EXPECT_EQ(Unpacker().InflateRaw(packed, 1001), std::nullopt);
+  EXPECT_EQ(Unpacker().InflateRaw(Bytes(packed).first(packed.size() - 1), 1000), std::nullopt);
+  EXPECT_EQ(Unpacker().InflateRaw(packed, std::uint64_t{1} << 40), std::nullopt);
+  EXPECT_EQ(Unpacker().InflateRaw({}, 0), Buffer());
 }
 
 TEST(Inflate, JoinsChunks) {
   const Buffer data = Text("What a body stream holds");
   Buffer stream = PackInChunks(data, 10);
   stream.insert(stream.begin(), {1, 2, 3, 4});
-  EXPECT_EQ(InflateStreamData(stream), data);
-  EXPECT_EQ(InflateStreamData(PackInChunks({})), Buffer());
+  EXPECT_EQ(Unpacker().InflateStreamData(stream), data);
+  EXPECT_EQ(Unpacker().InflateStreamData(PackInChunks({})), Buffer());
 }
 
 TEST(Inflate, RefusesDamagedChunks) {
@@ -46,18 +51,38 @@ TEST(Inflate, RefusesDamagedChunks) {
   for (const auto& [what, damage] : cases) {
     Buffer stream = PackInChunks(Text("What a body stream holds"), 10);
     damage(stream);
-    EXPECT_EQ(InflateStreamData(stream), std::nullopt) << what;
+    EXPECT_EQ(Unpacker().InflateStreamData(stream), std::nullopt) << what;
   }
 }
 
+TEST(Inflate, GivesNoMoreThanAFileOfThatSizeCanMean) {
+  const Buffer first = PackInChunks(Buffer(40 << 20));
+  const Buffer second = first;
+  Unpacker small(100'000);
+  EXPECT_TRUE(small.InflateStreamData(first));
+  EXPECT_FALSE(small.InflateStreamData(second));
+  EXPECT_TRUE(small.InflateStreamData(first));  // it counts once
+
+  Unpacker large(500'000);
+  EXPECT_TRUE(large.InflateStreamData(first));
+  EXPECT_TRUE(large.InflateStreamData(second));
+
+  Buffer damaged = first;
+  damaged.end()[-9] ^= 1;  // the last checksum
+  Unpacker cheated;
+  EXPECT_FALSE(cheated.InflateStreamData(damaged));
+  EXPECT_FALSE(cheated.InflateStreamData(first));
+}
+
 TEST(Implode, DecodesLiteralsAndCopies) {
-  EXPECT_EQ(Explode(Buffer{0x00, 0x04, 0x82, 0x24, 0x25, 0x8F, 0x80, 0x7F}), Text("AIAIAIAIAIAIA"));
+  EXPECT_EQ(Exploded(Buffer{0x00, 0x04, 0x82, 0x24, 0x25, 0x8F, 0x80, 0x7F}), Text("AIAIAIAIAIAIA"));
 
   const Buffer coded = {0x01, 0x06, 0x48, 0x6C, 0x68, 0x7E, 0x07, 0x50, 0x06, 0xF8, 0x6F, 0x04, 0xFC, 0x03};
   Buffer expected = Text("PS:   \xE9");  // and 518 bytes more, each the one 7 places before it
   while (expected.size() < 7 + 518) expected.push_back(expected[expected.size() - 7]);
-  EXPECT_EQ(Explode(coded), expected);
-  EXPECT_EQ(InflateStreamData(coded), expected);
+  EXPECT_EQ(Exploded(coded), expected);
+  EXPECT_EQ(Exploded(coded, 500), std::nullopt);
+  EXPECT_EQ(Unpacker().InflateStreamData(coded), expected);
 }
 
 TEST(Implode, RefusesDamagedData) {
@@ -71,5 +96,5 @@ TEST(Implode, RefusesDamagedData) {
       {"no end", {0x00, 0x04, 0x82, 0x24, 0x25, 0x8F, 0x80}},
       {"a copy from before the start", {0x00, 0x04, 0x82, 0x7E, 0x04, 0xFC, 0x03}},
   };
-  for (const auto& [what, data] : cases) EXPECT_EQ(Explode(data), std::nullopt) << what;
+  for (const auto& [what, data] : cases) EXPECT_EQ(Exploded(data), std::nullopt) << what;
 }

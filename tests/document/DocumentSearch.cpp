@@ -76,3 +76,38 @@ TEST(DocumentSearch, GoesOnWhereItFoundSomething) {
   EXPECT_EQ(search.Find(u"D:\\lib\\first.sldprt"), disk / u"lib\\first.sldprt");
   EXPECT_EQ(search.Find(u"second.sldprt"), disk / u"lib\\second.sldprt");
 }
+
+TEST(DocumentSearch, TouchesOnlyTheSharesOfItsPlaces) {
+  const DocumentSearch search({uR"(C:\work\)", uR"(\\Ours\cad\old\..\new\)", uR"(\\?\UNC\library\parts\)"});
+  for (const std::u16string_view path :
+       {uR"(D:\a\..\p.sldprt)", uR"(a\con rod.sldprt)", uR"(\a\p.sldprt)", uR"(\\OURS\Cad\b\p.sldprt)",
+        uR"(//ours/cad/p.sldprt)", uR"(\\Ours\cad\old\..\new\p.sldprt)", uR"(\\?\UNC\ours\cad\p.sldprt)",
+        uR"(\\library\parts\p.sldprt)"}) {
+    EXPECT_TRUE(search.MayTouch(path)) << WideToUtf8(path);
+  }
+  for (const std::u16string_view path :
+       {uR"(\\theirs\cad\p.sldprt)", uR"(//theirs/cad/p.sldprt)", uR"(/\theirs\cad\p.sldprt)",
+        uR"(\\?\UNC\theirs\cad\p.sldprt)", uR"(\??\UNC\theirs\cad\p.sldprt)",
+        uR"(\\.\unc\theirs\cad\p.sldprt)", uR"(\\ours@SSL\cad\p.sldprt)", uR"(\\ours@80\cad\p.sldprt)",
+        uR"(\\ours\cadence\p.sldprt)", uR"(\\ours\pipe\p)", uR"(\\ours\)", uR"(\\\theirs\cad\p.sldprt)",
+        uR"(\\.\UNC\ours\cad\..\..\theirs\cad\p.sldprt)",
+        uR"(\\?\UNC\library\parts\..\..\theirs\cad\p.sldprt)",
+        uR"(\\?\GLOBALROOT\Device\Mup\theirs\cad\p.sldprt)", uR"(\\.\C:\..\UNC\theirs\cad\p.sldprt)",
+        uR"(\\.\pipe\p)", uR"(C:\work\COM1.sldprt)", uR"(C:con)"}) {
+    EXPECT_FALSE(search.MayTouch(path)) << WideToUtf8(path);
+  }
+}
+
+TEST(DocumentSearch, FindsOnAShareOnlyFromThere) {
+  const Disk disk({u"work\\beside.sldprt", u"lib\\far.sldprt"});
+  // The same files, spelt as on a share or a device.
+  const auto remote = [&](std::u16string_view file) {
+    return ((disk / file).starts_with(u'\\') ? uR"(\)" : uR"(\\.\)") + disk / file;
+  };
+  const std::u16string far = remote(u"lib\\far.sldprt");
+  ASSERT_TRUE(Exists(far));
+  EXPECT_EQ(DocumentSearch({uR"(C:\)"}).Locate(far), std::nullopt);
+  EXPECT_EQ(DocumentSearch({uR"(C:\)", remote(u"work\\")}).Locate(far), far);
+  EXPECT_EQ(DocumentSearch({remote(u"work\\")}).Locate(uR"(\\theirs\cad\beside.sldprt)"),
+            remote(u"work\\beside.sldprt"));
+}

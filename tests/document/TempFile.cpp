@@ -16,7 +16,7 @@ TEST(TempFile, IsNewAndGoesWithItsOwner) {
     EXPECT_NE(first->Path(), second->Path());
     EXPECT_EQ(FolderOf(first->Path()), FolderOf(second->Path()));
     EXPECT_EQ(ExtensionOf(first->Path()), u".xmt_bin");
-    EXPECT_FALSE(TempFile::CreateAs(first->Path()));
+    EXPECT_FALSE(first->NameBeside(ExtensionOf(first->Path())));
     path = first->Path();
     EXPECT_TRUE(Exists(path));
   }
@@ -29,14 +29,14 @@ TEST(TransmitFile, HoldsAHeaderAndTheBodiesWithTheMeshesBesideIt) {
   const Buffer meshes(200, 'm');
   Buffer partition = PackInChunks(bodies, 1000);
   partition.insert(partition.begin(), 4, 0);
-  EXPECT_FALSE(MeshFileData(partition));
+  TestDocument document(DocumentWriter(9000));
+  EXPECT_FALSE(MeshFileData(*document, partition));
   const Buffer second = PackInChunks(meshes);
   partition.insert(partition.end(), second.begin(), second.end());
 
-  TestDocument document(DocumentWriter(9000));
-  const auto file =
-      WriteTempFile(*document, u"Config-0-Partition", u".xmp_bin", TransmitFileData(partition).value());
-  const auto meshFile = WriteMeshFile(file.value(), MeshFileData(partition).value());
+  const auto file = WriteTempFile(*document, u"Config-0-Partition", u".xmp_bin",
+                                  TransmitFileData(*document, partition).value());
+  const auto meshFile = WriteMeshFile(file.value(), MeshFileData(*document, partition).value());
   const Buffer written = ReadWholeFile(file->Path()).value();
   EXPECT_EQ(std::string(written.begin() + 80, written.begin() + 93), "\n**PARASOLID ");
   EXPECT_EQ(Buffer(written.begin() + 492, written.end()), bodies);
@@ -44,5 +44,5 @@ TEST(TransmitFile, HoldsAHeaderAndTheBodiesWithTheMeshesBesideIt) {
   EXPECT_EQ(ReadWholeFile(meshFile->Path()), meshes);
 
   partition[30] ^= 1;
-  EXPECT_FALSE(TransmitFileData(partition));
+  EXPECT_FALSE(TransmitFileData(*document, partition));
 }

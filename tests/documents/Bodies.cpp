@@ -123,7 +123,7 @@ TEST(RealBodies, FillTheirPlaceInTheDocument) {
     for (CDataParser in(config.Partition()); in.Left() > 0;)
       packed.push_back(in.ReadBytes(in.Read<std::uint32_t>()));
     for (const Bytes body : packed) {
-      EXPECT_TRUE(InflateStreamData(body));
+      EXPECT_TRUE(root.Inflate(body));
       EXPECT_EQ(EndOfChunks(body), std::ssize(body));
     }
   });

@@ -15,7 +15,7 @@ TEST(RealFormats, HoldBodiesThatTheKernelWrote) {
   ForEachDocument([&](const RealDocument&, CSolidWorksDoc& root) {
     for (const StreamKind kind : kinds) {
       for (const Stream* stream : root.Streams().All(kind)) {
-        const Buffer body = InflateStreamData(stream->Data()).value_or(Buffer());
+        const Buffer body = root.Inflate(stream->Data()).value_or(Buffer());
         EXPECT_EQ(std::string(body.begin(), body.end()).substr(0, 2), "PS")
             << WideToUtf8(stream->StoredPath());
       }

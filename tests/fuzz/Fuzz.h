@@ -6,7 +6,7 @@
 
 // A reader of outside bytes gets a file in this folder:
 //
-//   FUZZ(Chunks, Seeds()) { InflateStreamData(data); }
+//   FUZZ(Chunks, Seeds()) { Unpacker().InflateStreamData(data); }
 //
 // The seeds are a std::vector<Buffer> of valid data, written by the kit. Every run of the tests tries them
 // and a fixed number of damaged copies; the fuzz preset makes a program of each file, which goes on for ever:

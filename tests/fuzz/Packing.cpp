@@ -13,4 +13,6 @@ std::vector<Buffer> Streams() {
 }  // namespace
 
 // A stream unpacks to a bounded multiple of its size, or not at all.
-FUZZ(Packing, Streams()) { EXPECT_LE(InflateStreamData(data).value_or(Buffer()).size(), 1032 * data.size()); }
+FUZZ(Packing, Streams()) {
+  EXPECT_LE(Unpacker().InflateStreamData(data).value_or(Buffer()).size(), 1032 * data.size());
+}

@@ -254,7 +254,10 @@ PsStatus TransmitToFile(std::int32_t, const PsTag* body, std::int32_t, std::int3
   const std::lock_guard guard(lock);
   Buffer file;
   for (const Buffer& block : At(*body).transmitData) file.insert(file.end(), block.begin(), block.end());
-  return WriteWholeFile(Utf8ToWide(path), file) ? kDone : kRefused;
+  const std::u16string name = Utf8ToWide(path);
+  const bool isNew = CreateNewFile(name) == Created::Yes &&
+                     CreateNewFile(name.substr(0, name.rfind(u'.')) + u".xmm_bin") == Created::Yes;
+  return isNew && WriteWholeFile(name, file) ? kDone : kRefused;
 }
 
 PsStatus FreeTransmitBuffer(PsChunk* chunks) {
@@ -337,7 +340,7 @@ PsFunctionTable TestKernel::Table() {
   table.PsReceiveMemory = ReceiveParts<PsChunk*>;
   table.PsReceiveMemoryEx = WithOptions<ReceiveParts<PsChunk*>>;
   table.PsTransmitToFile = TransmitToFile;
-  table.PsTransmitToMemory = TransmitToMemory;
+  table.PsTransmitToMemoryAlt = TransmitToMemory;
   table.PsAskPartBodies = AskList<&Entity::bodies>;
   table.PsReceiveFileSingle = ReceivePart<const char*>;
   table.PsReceiveFileSingleEx = WithOptions<ReceivePart<const char*>>;

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/DocumentWriter.h"
 
 namespace {
 
@@ -28,7 +28,7 @@ using Pair = std::array<double, 2>;
 }  // namespace
 
 TEST(Appearance, TellsWhatTheDocumentHolds) {
-  CAppearance appearance(lock, MakeAppearance(Look(4), 9000, u"C:\\part.sldprt"));
+  CAppearance appearance(lock, MakeAppearance(Look(4), *TestDocument(DocumentWriter(9000))));
   double* color = nullptr;
   ASSERT_EQ(appearance.GetColor(&color), READER_RES_OK);
   EXPECT_EQ(color[0], 1);
@@ -72,7 +72,7 @@ TEST(Appearance, SaysWhatOlderDocumentsLack) {
   for (const auto& one : cases) {
     VisualProperties look = Look(6);
     if (!one.hasData) look.appearance.reset();
-    CAppearance appearance(lock, MakeAppearance(look, one.version, {}));
+    CAppearance appearance(lock, MakeAppearance(look, *TestDocument(DocumentWriter(one.version))));
     WideChar* name = nullptr;
     double value = 0, second = 0;
     ITexture* texture = nullptr;

@@ -4,6 +4,7 @@
 
 #include "kit/ConfigurationWriter.h"
 #include "kit/DocumentWriter.h"
+#include "kit/Packing.h"
 #include "kit/PartWriter.h"
 #include "kit/TestKernel.h"
 #include "library/DocSession.h"
@@ -135,4 +136,24 @@ TEST(PartDoc, ClearsWhatItDoesNotFill) {
     EXPECT_EQ(part.GetPartitionTransmitData(&size, nullptr),
               isOld ? READER_RES_NOT_AVAILABLE : READER_RES_FAILED);
   }
+}
+
+TEST(PartDoc, RefusesAPartitionThatInflatesTwiceToGigabytes) {
+  const Buffer megabyte = PackInChunks(Buffer(1 << 20));
+  const auto chunk =
+      Bytes(megabyte).subspan(sizeof kChunksMarker, megabyte.size() - sizeof kChunksMarker - 8);
+  ArchiveWriter partition(9000);
+  partition.U32(0).Append(kChunksMarker);
+  for (int i = 0; i < 3000; ++i) partition.Append(chunk);
+  TestDocument document(DocumentWriter(9000)
+                            .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(9000, {{u"Default"}}).Data())
+                            .Add(u"Contents/Config-0-Partition", partition.U32(0, 0).Data()));
+  const TestKernel kernel;
+  CDocSession session;
+  IModelDoc* model = nullptr;
+  ASSERT_EQ(session.OpenDocument2(document.Path(), &model), READER_RES_OK);
+  auto& part = static_cast<IPartDoc&>(*model);
+  EXPECT_EQ(Answer{READER_RES_DATA_UNAVAILABLE}, Get([&](Answer& to, auto bytes, auto) {
+              return part.GetPartitionTransmitData(&to.size, bytes);
+            }));
 }

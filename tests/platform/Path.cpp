@@ -16,6 +16,8 @@ TEST(Path, MakesHarmlessFileNamesOfWhatADocumentSays) {
       {u"COM1.sldprt", u"_COM1.sldprt"},
       {u"Nul .x", u"_Nul .x"},
       {u"Console", u"Console"},
+      {u"con rod.sldprt", u"con rod.sldprt"},
+      {u"comb.sldprt", u"comb.sldprt"},
   };
   for (const auto& [name, expected] : cases) EXPECT_EQ(SafeFileName(name), expected);
 }

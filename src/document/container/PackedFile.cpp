@@ -5,7 +5,6 @@
 #include <algorithm>
 
 #include "archive/DataParser.h"
-#include "archive/Inflate.h"
 #include "platform/Text.h"
 
 // The form is a ZIP archive's with three differences: signatures change from file to file, positions leave
@@ -79,8 +78,8 @@ std::optional<Buffer> ReadPacked(const File& file, const PackedEntry& entry) {
   return packed;
 }
 
-std::optional<Buffer> Unpack(const PackedEntry& entry, Bytes packed) {
-  std::optional<Buffer> data = InflateRaw(packed, entry.size);
+std::optional<Buffer> Unpack(const PackedEntry& entry, Bytes packed, Unpacker& unpacker) {
+  std::optional<Buffer> data = unpacker.InflateRaw(packed, entry.size, &entry);
   if (data && crc32_z(0, data->data(), data->size()) != entry.crc) data.reset();
   return data;
 }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/File.h"
+#include "archive/Inflate.h"
 
 // One entry of the single-file form of a document.
 struct PackedEntry {
@@ -16,4 +16,4 @@ std::vector<PackedEntry> ReadPackedDirectory(const File& file);
 // The deflated bytes of an entry, and what they hold. Unpacking gives nothing when they are damaged, or
 // when the file was replaced between its listing and the reading.
 std::optional<Buffer> ReadPacked(const File& file, const PackedEntry& entry);
-std::optional<Buffer> Unpack(const PackedEntry& entry, Bytes packed);
+std::optional<Buffer> Unpack(const PackedEntry& entry, Bytes packed, Unpacker& unpacker);

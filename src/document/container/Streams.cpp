@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "archive/Inflate.h"
 #include "platform/CompoundFile.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
@@ -53,7 +52,7 @@ void ReadVersionMarker(std::u16string_view storage, std::u16string_view marker, 
 
 }  // namespace
 
-Stream::Stream(std::shared_ptr<const DocumentInfo> document, PackedEntry entry)
+Stream::Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry)
     : document_(std::move(document)), entry_(std::move(entry)) {
   const std::u16string_view path = entry_.path;
   const std::size_t slash = path.rfind(u'/');
@@ -66,12 +65,13 @@ Stream::Stream(std::shared_ptr<const DocumentInfo> document, PackedEntry entry)
 }
 
 std::optional<Buffer> Stream::Load() const {
-  const std::optional<File> file = File::Open(document_->path);
+  const std::optional<File> file = File::Open(document_->info.path);
   return file ? Container(*file).Read(entry_) : std::nullopt;
 }
 
 std::optional<Buffer> Stream::Unwrap(std::optional<Buffer> loaded) const {
-  return loaded && !document_->isCompoundFile ? Unpack(entry_, *loaded) : std::move(loaded);
+  if (!loaded || document_->info.isCompoundFile) return loaded;
+  return Unpack(entry_, *loaded, document_->unpacker);
 }
 
 std::optional<Buffer> Stream::ReadStored() const { return Unwrap(kept_ ? kept_ : Load()); }
@@ -80,7 +80,9 @@ Bytes Stream::Data() const {
   if (!document_) return {};
   return data_.Get([this](Buffer& data) {
     std::optional<Buffer> content = Unwrap(kept_ ? std::exchange(kept_, {}) : Load());
-    if (content && !entry_.path.ends_with(name_)) content = InflateStreamData(*content);
+    if (content && !entry_.path.ends_with(name_)) {
+      content = document_->unpacker.InflateStreamData(*content, &data_);
+    }
     if (!content) return READER_RES_READ_FAILED;
     data = std::move(*content);
     return READER_RES_OK;
@@ -88,17 +90,19 @@ Bytes Stream::Data() const {
 }
 
 READER_RES StreamDirectory::Open(std::u16string_view path, bool keep) {
-  info_->path = WithBackslashes(path);
-  if (!Exists(info_->path)) return READER_RES_FILE_NOT_FOUND;
+  DocumentInfo& info = document_->info;
+  info.path = WithBackslashes(path);
+  if (!Exists(info.path)) return READER_RES_FILE_NOT_FOUND;
   const std::optional<DocumentType> type = DocumentTypeOf(path);
-  const std::optional<File> file = type ? File::Open(info_->path) : std::nullopt;
+  const std::optional<File> file = type ? File::Open(info.path) : std::nullopt;
   if (!file) return READER_RES_BAD_DOCUMENT;
 
+  document_->unpacker = Unpacker(file->Size());
   const Container container(*file);
-  info_->type = *type;
-  info_->isCompoundFile = container.IsCompoundFile();
+  info.type = *type;
+  info.isCompoundFile = container.IsCompoundFile();
   for (PackedEntry& entry : container.Entries()) Add(std::move(entry));
-  if (info_->versionNumber == -1) return READER_RES_BAD_DOCUMENT;
+  if (info.versionNumber == -1) return READER_RES_BAD_DOCUMENT;
   if (!keep) return READER_RES_OK;
 
   for (Stream& stream : streams_) {
@@ -109,10 +113,11 @@ READER_RES StreamDirectory::Open(std::u16string_view path, bool keep) {
 }
 
 void StreamDirectory::Add(PackedEntry entry) {
+  DocumentInfo& info = document_->info;
   const std::u16string root = LowerAscii(std::u16string_view(entry.path).substr(0, entry.path.find(u'/')));
-  ReadVersionMarker(root, u"_mo_version_", info_->version, info_->versionNumber);
-  ReadVersionMarker(root, u"_dl_version_", info_->displayListVersion, info_->displayListVersionNumber);
-  if (!entry.path.ends_with(u'/')) streams_.push_back(Stream(info_, std::move(entry)));
+  ReadVersionMarker(root, u"_mo_version_", info.version, info.versionNumber);
+  ReadVersionMarker(root, u"_dl_version_", info.displayListVersion, info.displayListVersionNumber);
+  if (!entry.path.ends_with(u'/')) streams_.push_back(Stream(document_, std::move(entry)));
 }
 
 std::vector<const Stream*> StreamDirectory::All(StreamKind kind) const {

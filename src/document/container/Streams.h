@@ -13,6 +13,12 @@
 #include "document/container/PackedFile.h"
 #include "document/container/StreamKind.h"
 
+// What the streams of a document share.
+struct DocumentFile {
+  DocumentInfo info;
+  Unpacker unpacker;
+};
+
 // One stream of a document, whatever container it lies in. It is kept as stored, or stays in the file, and
 // is inflated when first asked for.
 class Stream {
@@ -27,7 +33,7 @@ class Stream {
   StreamKind Kind() const { return kind_; }
   // Empty when the stream cannot be read. Valid as long as the document.
   Bytes Data() const;
-  CDataParser Parser() const { return CDataParser(Data(), document_ ? document_->version : 0); }
+  CDataParser Parser() const { return CDataParser(Data(), document_ ? document_->info.version : 0); }
 
   // For streams that belong to other applications: the path and the bytes as they were stored.
   const std::u16string& StoredPath() const { return entry_.path; }
@@ -35,12 +41,12 @@ class Stream {
 
  private:
   friend class StreamDirectory;
-  Stream(std::shared_ptr<const DocumentInfo> document, PackedEntry entry);
+  Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry);
 
   std::optional<Buffer> Load() const;  // in the single-file form, still deflated
   std::optional<Buffer> Unwrap(std::optional<Buffer> loaded) const;
 
-  std::shared_ptr<const DocumentInfo> document_;
+  std::shared_ptr<DocumentFile> document_;
   PackedEntry entry_;  // of a compound file: path and size
   std::u16string folder_;
   std::u16string name_;
@@ -57,7 +63,8 @@ class StreamDirectory {
   // lists and what has no kind, are read from the file in any case.
   READER_RES Open(std::u16string_view path, bool keep);
 
-  const DocumentInfo& Info() const { return *info_; }
+  const DocumentInfo& Info() const { return document_->info; }
+  std::optional<Buffer> Inflate(Bytes packed) const { return document_->unpacker.InflateStreamData(packed); }
   auto begin() const { return streams_.begin(); }
   auto end() const { return streams_.end(); }
 
@@ -71,6 +78,6 @@ class StreamDirectory {
  private:
   void Add(PackedEntry entry);
 
-  std::shared_ptr<DocumentInfo> info_ = std::make_shared<DocumentInfo>();
+  std::shared_ptr<DocumentFile> document_ = std::make_shared<DocumentFile>();
   std::vector<Stream> streams_;
 };

@@ -144,9 +144,9 @@ std::optional<PsTag> Kernel::ReceivePart(Bytes data) {
 }
 
 READER_RES Kernel::TransmitBody(PsTag body, std::vector<Buffer>& chunks) {
-  if (!kernel.PsTransmitToMemory) return READER_RES_PARASOLID_FAILED;
+  if (!kernel.PsTransmitToMemoryAlt) return READER_RES_PARASOLID_FAILED;
   PsChunk first{};
-  if (!Call(kernel.PsTransmitToMemory, 1, &body, kPsSchema, 0, &first)) return READER_RES_FAILED;
+  if (!Call(kernel.PsTransmitToMemoryAlt, 1, &body, kPsSchema, 0, &first)) return READER_RES_FAILED;
   chunks.clear();
   for (const PsChunk* chunk = &first; chunk; chunk = chunk->next) {
     chunks.emplace_back(chunk->data, chunk->data + chunk->size);

@@ -1,7 +1,6 @@
 #include "document/kernel/TransmitFile.h"
 
 #include "archive/Inflate.h"
-#include "platform/Path.h"
 
 namespace {
 
@@ -37,17 +36,17 @@ std::optional<TempFile> Write(std::optional<TempFile> file, Bytes data) {
 
 }  // namespace
 
-std::optional<Buffer> TransmitFileData(Bytes packed) {
-  std::optional<Buffer> data = InflateStreamData(packed);
+std::optional<Buffer> TransmitFileData(const CSolidWorksDoc& document, Bytes packed) {
+  std::optional<Buffer> data = document.Inflate(packed);
   if (data) data->insert(data->begin(), kHeader, kHeader + sizeof kHeader - 1);
   return data;
 }
 
-std::optional<Buffer> MeshFileData(Bytes partition) {
+std::optional<Buffer> MeshFileData(const CSolidWorksDoc& document, Bytes partition) {
   CDataParser in(partition);
   if (!in.FindBytes(kChunksMarker)) return {};
   in.Skip(sizeof kChunksMarker);
-  return in.FindBytes(kChunksMarker) ? InflateStreamData(in.Rest()) : std::nullopt;
+  return in.FindBytes(kChunksMarker) ? document.Inflate(in.Rest()) : std::nullopt;
 }
 
 std::optional<TempFile> WriteTempFile(const CSolidWorksDoc& document, std::u16string_view name,
@@ -56,7 +55,7 @@ std::optional<TempFile> WriteTempFile(const CSolidWorksDoc& document, std::u16st
 }
 
 std::optional<TempFile> WriteMeshFile(const TempFile& transmitFile, Bytes data) {
-  std::u16string_view path = transmitFile.Path();
-  path.remove_suffix(ExtensionOf(path).size());
-  return Write(TempFile::CreateAs(std::u16string(path) + u".xmm_bin"), data);
+  std::optional<TempFile> file = transmitFile.NameBeside(kMeshFileExtension);
+  if (!file || CreateNewFile(file->Path()) != Created::Yes) return {};
+  return Write(std::move(file), data);
 }

@@ -2,9 +2,9 @@
 
 #include <optional>
 
-#include "Features/VisualProperties.h"
 #include "api/Appearance.h"
 #include "objects/Host.h"
+#include "streams/Appearance.h"
 
 class CTexture final : public ITexture, private HostObject {
  public:

@@ -90,10 +90,9 @@ READER_RES CBody::GetTag(std::uint32_t* tag) {
 // Bodies with a companion file that were not received with one are written by the kernel.
 bool CBody::WriteFiles() {
   if (companionFile) return true;
-  auto file = TempFile::Create(owner_.TemporaryFolder(), u"psBody", u".xmp_bin");
-  if (!file) return false;
-  auto companion = WriteMeshFile(*file, {});
-  if (!companion || Kernel::TransmitBody(tag_, file->Path()) != READER_RES_OK) return false;
+  TempFile file = TempFile::Name(owner_.TemporaryFolder(), u"psBody", u".xmp_bin");
+  std::optional<TempFile> companion = file.NameBeside(kMeshFileExtension);
+  if (!companion || Kernel::TransmitBody(tag_, file.Path()) != READER_RES_OK) return false;
   transmitFile = std::move(file);
   companionFile = std::move(companion);
   return true;

@@ -1,0 +1,63 @@
+#include "streams/Appearance.h"
+
+#include <algorithm>
+
+#include "document/DocumentSearch.h"
+#include "document/SolidWorksDoc.h"
+#include "platform/Path.h"
+
+namespace {
+
+Appearance::Colour ToColour(std::uint32_t word) {
+  return {static_cast<std::uint8_t>(word), static_cast<std::uint8_t>(word >> 8),
+          static_cast<std::uint8_t>(word >> 16)};
+}
+
+template <std::size_t N>
+std::array<double, N> Widen(const float* values) {
+  std::array<double, N> wide;
+  std::copy_n(values, N, wide.begin());
+  return wide;
+}
+
+}  // namespace
+
+Appearance MakeAppearance(const VisualProperties& look, const CSolidWorksDoc& root) {
+  const std::int32_t version = root.Version();
+  Appearance appearance{.colour = ToColour(look.colour), .lighting = look.lighting, .path = look.path};
+  appearance.version = version;
+  if (look.texture) {
+    const Texture& texture = *look.texture;
+    appearance.texture = {.path = FindImage(root, texture.path),
+                          .angle = texture.angle,
+                          .scale = texture.scale,
+                          .flag = texture.mode == 1};
+  }
+  if (version > 4400) appearance.optionalValues = {};
+  if (!look.appearance) return appearance;
+
+  const AppearanceData& data = *look.appearance;
+  appearance.colour = ToColour(data.colour);
+  appearance.name.emplace();
+  if (version > 4400) {
+    appearance.secondaryColour = ToColour(data.secondaryColour);
+    appearance.optionalValues = Widen<3>(data.optionalValues.data());
+    appearance.name.reset();
+    if (!FolderOf(data.path).empty()) {
+      const std::u16string_view name = FileNameOf(data.path);
+      appearance.name = name.substr(0, name.size() - ExtensionOf(name).size());
+    }
+  }
+  if (appearance.texture) {
+    const bool hasPair = data.mappingType == 2 || data.mappingType == 4;
+    appearance.texture->mapping = {
+        .type = data.mappingType,
+        .blendCode = data.blendCode,
+        .pair = hasPair ? Widen<2>(data.mappingPair.data()) : look.texture->mappingPair,
+        .pair5 = {data.mapping6[0], data.mappingPair[1]},
+        .pair6 = Widen<2>(data.mapping6.data()),
+        .vector1 = Widen<3>(&data.directions[0]),
+        .vector2 = Widen<3>(&data.directions[3])};
+  }
+  return appearance;
+}
