@@ -3,48 +3,91 @@
 namespace {
 
 constexpr RecordClass kRows[] = {
-    {"moPartConfiguration_c",
-     "obj<moNodeName_c> configuration skip8 obj skip28 [>9000 u32 [>10000 u32]] str skip8 str skip108 skip34 "
-     "[>5000 skip10 str*2 skip110] [>8000 u16] {u16: obj<moPartConfiguration_c>} skip6 {u16: "
-     "obj<moFaceColorConfig_c> u32} skip5 ?u8([>9000 skip8] {u16: obj}) [<=9000 ?u8(skip8 {u16: obj})] obj "
-     "{u16: obj} skip8 [<=9000 ?u32(obj skip24 [>5000 u32] obj)] {u32: skip8 obj} skip24 [>4700 u32 [>7000 "
-     "skip32 [>9000 skip12 [>12000 skip4]]]] {u32: u32 obj} {u32: u32 {u32: skip8}} {u32: skip8} u32 {u32: "
-     "skip8} {u32: skip8} {u32: skip8} skip6 [<=5000 u32] [>5000 {u32: u32 appearance}] [<=6000 u32] [>6000 "
-     "{u32: str*3 skip8 str skip12}] [>7000 obj skip8] [<=7000 skip10] [<=8000 u32] [>8000 {u32: u32 obj}] "
-     "[<=8000 skip24] [>8000 ?u32(skip36 obj) {u32: str obj} [>9000 u32 {u32: skip8}] skip16] [>4700 u32 "
-     "[>5000 skip8 [>6000 u32]] [>7000 skip12 [>8000 skip12 [>9000 skip2 [>11000 skip10 [>12000 skip2 "
-     "[>14000 skip4]]]]]]] obj u32 {u32: obj u32 obj} [>4700 obj*2 u32] [>5000 u32 {u32: skip8} {u32: skip8} "
-     "u32] [>9000 u32] [>11000 skip8 {u32: skip4}]"},
-    {"moConfigurationMgr_c",
-     "obj configuration skip36 a:u16 [>9000 u32 [>10000 u32]] {a: obj<moPartConfiguration_c>} u32 {u16: "
-     "obj<moPartConfiguration_c>} {u32: obj<moExtObject_c>} u32 str {u32: skip8 str*2} obj<suObList> {u32: "
-     "skip12}"},
+    {"moPartConfiguration_c", R"(
+        obj<moNodeName_c> configuration skip8 obj skip28
+        [>9000 u32] [>10000 u32]
+        str skip8 str skip142 [>5000 skip10 str*2 skip110]
+        [>8000 u16]
+        {u16: obj<moPartConfiguration_c>} skip6
+        {u16: obj<moFaceColorConfig_c> u32} skip5
+        ?u8([>9000 skip8] {u16: obj})
+        [<=9000 ?u8(skip8 {u16: obj})] obj
+        {u16: obj} skip8
+        [<=9000 ?u32(obj skip24 [>5000 u32] obj)]
+        {u32: skip8 obj} skip24
+        [>4700 u32] [>7000 skip32] [>9000 skip12] [>12000 skip4]
+        {u32: u32 obj}
+        {u32: u32 {u32: skip8}}
+        {u32: skip8} u32
+        {u32: skip8}
+        {u32: skip8}
+        {u32: skip8} skip6
+        [<=5000 u32]
+        [>5000 {u32: u32 appearance}] [<=6000 u32]
+        [>6000 {u32: str*3 skip8 str skip12}] [>7000 obj skip8]
+        [<=7000 skip10] [<=8000 u32]
+        [>8000 {u32: u32 obj}] [<=8000 skip24]
+        [>8000 ?u32(skip36 obj) {u32: str obj} [>9000 u32 {u32: skip8}] skip16]
+        [>4700 u32] [>5000 skip8] [>6000 u32] [>7000 skip12]
+        [>8000 skip12] [>9000 skip2] [>11000 skip10]
+        [>12000 skip2] [>14000 skip4]
+        obj u32 {u32: obj u32 obj}
+        [>4700 obj*2 u32]
+        [>5000 u32 {u32: skip8} {u32: skip8} u32] [>9000 u32]
+        [>11000 skip8 {u32: skip4}])"},
+    {"moConfigurationMgr_c", R"(
+        obj configuration skip36 a:u16 [>9000 u32]
+        [>10000 u32]
+        {a: obj<moPartConfiguration_c>} u32
+        {u16: obj<moPartConfiguration_c>}
+        {u32: obj<moExtObject_c>} u32 str
+        {u32: skip8 str*2} obj<suObList>
+        {u32: skip12})"},
     {"moFaceColorConfig_c", "obj<moCompFace_c> obj<moVisualProperties_c>"},
-    {"moSimplified_c",
-     "feature skip28 u32 {u16: obj back4} skip6 {u32: u32} skip58 ?u32({u32: u32 ?u32=-1(u32*4)}) {u32: obj "
-     "str} {u32: u32 str} skip14 {u32: skip1 u32 skip1 {u32: u8}} {u32: {u32: u32} {u32: obj}} {u32: u32*2 "
-     "{u32: u32}} {u32: {u32: u32}} {u32: u32} {u32: u32*2} u32 {u32: u32*2}"},
+    {"moSimplified_c", R"(
+        feature skip32 {u16: obj back4} skip6
+        {u32: u32} skip58
+        ?u32({u32: u32 ?u32=-1(u32*4)})
+        {u32: obj str}
+        {u32: u32 str} skip14
+        {u32: skip6 {u32: u8}}
+        {u32: {u32: u32} {u32: obj}}
+        {u32: u32*2 {u32: u32}}
+        {u32: {u32: u32}}
+        {u32: u32}
+        {u32: u32*2} u32
+        {u32: u32*2})"},
     {"moBodyExplodeStep_c", "feature explodehead skip17 obj skip66 {u16: u32} obj*2"},
-    {"moCompExplodeStep_c",
-     "feature explodehead skip17 [>5000 obj skip12 [>6000 skip9]] obj u32 obj skip26 transform [>6000 "
-     "skip240] obj*2 [>5000 obj]"},
-    {"moChainExplodeStep_c",
-     "feature skip18 explodereference skip8 [>4400 explodereference [>5000 skip14]] skip32 transform [>6000 "
-     "skip240] {u16: obj} u32"},
+    {"moCompExplodeStep_c", R"(
+        feature explodehead skip17 [>5000 obj skip12]
+        [>6000 skip9] obj u32 obj skip26 transform
+        [>6000 skip240] obj*2
+        [>5000 obj])"},
+    {"moChainExplodeStep_c", R"(
+        feature skip18 explodereference skip8
+        [>4400 explodereference] [>5000 skip14]
+        skip32 transform [>6000 skip240]
+        {u16: obj} u32)"},
     {"moPrtChainExplodeStep_c", "feature explodehead skip87 {u16: obj} u32"},
-    {"moSmartLinearExplodeStep_c",
-     "feature skip18 obj skip17 obj skip329 {u16: obj} {u32: skip8} {u32: skip8} {u32: skip8} skip8"},
-    {"moSubAssemExplodeStep_c",
-     "feature [<=4400 skip62 transform arr obj] [>4400 skip18 obj skip8 obj skip12 arr skip18 [>5000 skip14] "
-     "transform [>6000 skip240] {u16: obj} obj]"},
+    {"moSmartLinearExplodeStep_c", R"(
+        feature skip18 obj skip17 obj skip329 {u16: obj}
+        {u32: skip8}
+        {u32: skip8}
+        {u32: skip8} skip8)"},
+    {"moSubAssemExplodeStep_c", R"(
+        feature [<=4400 skip62 transform arr obj]
+        [>4400 skip18 obj skip8 obj skip12 arr skip18 [>5000 skip14] transform
+          [>6000 skip240]
+          {u16: obj} obj])"},
     {"moAsmExploder_c", "feature skip30 obj*2 skip12 obj skip80 {u16: obj}"},
     {"moPrtExploder_c", "feature skip32 obj skip8 obj skip80 obj"},
     {"moExplViewManager_c", "feature skip18 obj<suObArray> obj skip18"},
     {"moPrtExplViewManager_c", "feature skip18 obj*2 skip18"},
-    {"moExplodeLine_c", "obj skip12 [>5000 u32 [>9000 str]] obj skip80"},
-    {"moPrtExplodeLine_c", "obj skip12 [>5000 u32 [>9000 str]] skip66 {u32: u32}"},
-    {"moExplodeLineProfileFeature_c",
-     "feature skip32 obj skip33 obj*2 skip60 [>11000 u32] [>10000 {u32: obj}]"},
+    {"moExplodeLine_c", "obj skip12 nodeend obj skip80"},
+    {"moPrtExplodeLine_c", "obj skip12 nodeend skip66 {u32: u32}"},
+    {"moExplodeLineProfileFeature_c", R"(
+        feature skip32 obj skip33 obj*2 skip60 [>11000 u32]
+        [>10000 {u32: obj}])"},
     {"moAutoExpldeLineElementData_c", "obj skip6 obj skip8 {u32: obj skip4} skip4"},
     {"moExplId_c", "str u32"},
     {"moExplPrtId_c", "str u32"},

@@ -55,14 +55,13 @@ constexpr RecordClass kRows[] = {
     {"moCusPropSysDefEle_c", "str*2 u32*3"},
     {"moCusPropSharedParamElem_c", "str u32 str u32*2"},
     {"moCusPropDimEle_c", "str u32*2 str skip22"},
-    {"moComponentPropertyHolder",
-     "u16 str obj<moComponentProperty> skip22 [>14000 skip4] {u16: u32} u32 [>4700 u32]"},
+    {"moComponentPropertyHolder", R"(
+        u16 str obj<moComponentProperty> skip22 [>14000 skip4]
+        {u16: u32} u32
+        [>4700 u32])"},
     {"moComponentProperty", "[>4700 [>6000 [>9000 property*1] property*4] property*2] property*24"},
-    {"moCompCustomProperty_c",
-     "obj arr skip30 instance skip12 str skip20 skip16 [>12000 u32] skip8 [>8000 skip8 [>11000 u32 [>15000 "
-     "u32]]]"},
-    {"moCompGlobalVar_c",
-     "obj arr skip38 instance skip20 skip16 [>12000 u32] skip8 [>8000 skip8 [>11000 u32 [>15000 u32]]] str"},
+    {"moCompCustomProperty_c", "obj arr skip30 instance skip12 str skip44 stamp"},
+    {"moCompGlobalVar_c", "obj arr skip38 instance skip44 stamp str"},
     {"moCompParameter_c", "[>7000 obj skip40 instance str]"},
 };
 

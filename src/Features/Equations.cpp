@@ -3,11 +3,14 @@
 namespace {
 
 constexpr RecordClass kRows[] = {
-    {"moRelMgr_c",
-     "arr {u16: str skip8} str u32*2 [>4700 u32*2] [>9000 u16] [>13000 u32 {u32: obj}] [>4400 arr] [<5000 "
-     "{u16: str obj}]"},
-    {"moRelation_c",
-     "str skip6 [>4700 obj<moRelEquationSide_c> obj u32*2 [>5000 str [>6000 skip8 [>9000 u32]]]]"},
+    {"moRelMgr_c", R"(
+        arr {u16: str skip8} str u32*2
+        [>4700 u32*2] [>9000 u16]
+        [>13000 u32 {u32: obj}] [>4400 arr]
+        [<5000 {u16: str obj}])"},
+    {"moRelation_c", R"(
+        str skip6 [>4700 obj<moRelEquationSide_c> obj u32*2]
+        [>5000 str] [>6000 skip8] [>9000 u32])"},
     {"moRelEquationSide_c", "{u16: obj} str [>7000 skip10]"},
     {"moRelValue_c", "equationterm"},
     {"moRelOperator_c", "equationterm"},
@@ -20,12 +23,15 @@ constexpr RecordClass kRows[] = {
     {"moRelFeature_c", "[>5000 obj u32 [>7000 obj] [>8000 skip8 [>11000 u32]] str skip16]"},
     {"moGlobalVarRefWrapper_c", "obj"},
     {"moFeatureRefWrapper_c", "[>7000 obj skip44 [>12000 skip4 [>15000 skip4]]]"},
-    {"moParameterRefWrapper_c",
-     "[>7000 obj skip32 [>12000 u32] [>8000 u32*2 [>11000 u32 [>15000 u32]]] skip16]"},
-    {"moDimRefWrapper_c",
-     "skip8 [>7000 obj ?u32(u32) u32 a:u16 b:u8 ?a=1(?b(skip72) skip32) u8 a:u16 b:u8 ?a=1(?b(skip72) "
-     "skip32) ?a<0(skip4) ?a>1(skip4) skip5 ?u32(skip4) skip8 [>12000 u32] skip8 [>8000 u32*2 [>11000 u32 "
-     "[>15000 u32]]]]"},
+    {"moParameterRefWrapper_c", "[>7000 obj skip32 stamp skip16]"},
+    {"moDimRefWrapper_c", R"(
+        skip8
+        [>7000 obj ?u32(u32) u32 a:u16 b:u8
+          ?a=1(?b(skip72) skip32) u8 a:u16 b:u8
+          ?a=1(?b(skip72) skip32)
+          ?a<0(skip4)
+          ?a>1(skip4) skip5
+          ?u32(skip4) skip16 stamp])"},
     {"moSwiftSchemaRef_c", "str u32"},
 };
 

@@ -48,22 +48,25 @@ constexpr RecordClass kRows[] = {
     {"moExtFeature_c", "", Create<moExtFeature_c>},
     {"moExtFeatureList_c", "", Create<moExtFeatureList_c>},
     {"moExtFeatPatData_c", "str u32 obj*2"},
-    {"moExtDimension_c",
-     "obj*2 skip7 str [>8000 str] [>9000 str] [>12000 str] [>13000 str] skip9 obj u32 str u32"},
-    {"moGFR_c", "obj*2 skip7 str [>8000 str] [>9000 str] [>12000 str] [>13000 str] skip9 obj"},
-    {"moChainComponent_c", "u16 obj<moReferenceChain_c> u8 u16 u8"},
-    {"moExtObject_c",
-     "[>=4100 obj<moCStringHandle_c>*2 u16 u8 u32 [>8000 str] [>9000 str] [>12000 str] [>13000 u8] u8 u32] "
-     "[<4100 obj<moObjFileDef_c> u32 u16] u32*2 [>2200 u32 str u32] [>2500 u32] [>3400 u32]"},
+    {"moExtDimension_c", "externalfeature u32 str u32"},
+    {"moGFR_c", "externalfeature"},
+    {"moChainComponent_c", "u16 obj<moReferenceChain_c> skip4"},
+    {"moExtObject_c", R"(
+        [>=4100 obj<moCStringHandle_c>*2 skip7 [>8000 str]
+          [>9000 str] [>12000 str] [>13000 u8]
+          u8 u32]
+        [<4100 obj<moObjFileDef_c> u32 u16] u32*2
+        [>2200 u32 str u32] [>2500 u32] [>3400 u32])"},
     {"moFR_c", "", Create<moFR_c>},
-    {"moObjFileDef_c",
-     "[<=2500 str u32 str [>1950 u32]] [>2500 obj<moCStringHandle_c> u32 obj<moCStringHandle_c> u32]"},
+    {"moObjFileDef_c", R"(
+        [<=2500 str u32 str [>1950 u32]]
+        [>2500 obj<moCStringHandle_c> u32 obj<moCStringHandle_c> u32])"},
     {"moLogs_c", "arr u32 str"},
     {"moStamp_c", "u16 u32*2 str"},
     {"moExtObjectList_c", "arr"},
-    {"moHeader_c",
-     "[>14000 u32] obj<su_CStringArray>*2 obj<suObList> u32*2 obj<moExtObjectList_c> u32 obj<moExtObject_c> "
-     "u32"},
+    {"moHeader_c", R"(
+        [>14000 u32] obj<su_CStringArray>*2 obj<suObList> u32*2 obj<moExtObjectList_c> u32
+        obj<moExtObject_c> u32)"},
     {"moContextUnitComponent_c", "u16*2 u32 str u32 u16"},
     {"moSmartFastenerData_c", "str [>3400 {u32: obj} u32] [>3800 u32] str*4 u32 obj"},
     {"moSmartFastenerDimensionsData_c", "skip8"},

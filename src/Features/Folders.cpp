@@ -5,8 +5,13 @@ namespace {
 constexpr RecordClass kRows[] = {
     {"moNotesAreaFtrFolder_c", "feature skip22 [>10000 skip4] notesarea"},
     {"moConfigCommentsFolder_c", "feature folder"},
-    {"moMBD3DPDFPublishCacheData_c",
-     "str {u32: skip4 str} {u32: skip4} {u32: skip4} skip4 {u32: str*2} {u32: str skip4 str} {u32: str*2}"},
+    {"moMBD3DPDFPublishCacheData_c", R"(
+        str {u32: skip4 str}
+        {u32: skip4}
+        {u32: skip4} skip4
+        {u32: str*2}
+        {u32: str skip4 str}
+        {u32: str*2})"},
     {"moSelectionItemData_c", "skip18 [>9000 str] obj"},
     {"moSelectionSetData_c", "skip18 [>9000 str] skip4 str [>14000 skip2] {u16: obj<moSelectionItemData_c>}"},
     {"moSelectionSetFolder_c", "feature skip22 [>10000 skip4] {u16: obj<moSelectionSetData_c>} obj skip2"},
@@ -29,8 +34,9 @@ constexpr RecordClass kRows[] = {
     {"moMateReferenceGroupFolder_c", "feature u32*3 [>4400 skip10 [>10000 u32]] obj"},
     {"moSensorFolder_c", "feature u32*3 [>4400 skip10 [>10000 u32]]"},
     {"moTableFolder_c", "feature [>2500 u32*3] [>4400 skip10 [>10000 u32]]"},
-    {"moSolidBodyFolder_c",
-     "feature [>2500 u32*2 [>4400 skip10] u32 [>3800 u32*2] [>4100 u16 [>10000 u32]]]"},
+    {"moSolidBodyFolder_c", R"(
+        feature [>2500 u32*2 [>4400 skip10] u32]
+        [>3800 u32*2] [>4100 u16] [>10000 u32])"},
     {"moSurfaceBodyFolder_c", "feature [>2500 u32*3 [>3800 u32*2] [>4100 u16 [>10000 u32]]]"},
     {"moPosGroupFolder_c", "feature u32*3 [>4400 skip10] str u32*3 u16 arr [>4100 u32*2]"},
     {"moFavoriteCompItemData_c", "folderitem"},
@@ -42,18 +48,31 @@ constexpr RecordClass kRows[] = {
     {"moNewFeatComment_c", "{u16: obj} [>15000 str skip16] u32"},
     {"moFlatPatternColorTab_c", "skip32", nullptr, 0, {}, 0},
     {"moFeatColorTab_c",
-     "{u32: u32*3 str*2 skip72 str skip8 [>13000 str] u32 [>14000 u32] str u32*2 str u32*3 [>5000 u32 [>9000 "
-     "u32 [>10000 u32]]]} skip14",
+     R"(
+        {u32: u32*3 str*2 skip72 str skip8 [>13000 str] u32
+          [>14000 u32] str u32*2 str u32*3
+          [>5000 u32] [>9000 u32] [>10000 u32]}
+        skip14)",
      nullptr,
      0,
      {},
      0},
-    {"moSensor_c",
-     "feature u32*2 [>4400 skip10] [>4100 skip4] skip76 str skip24 str a:u32 ?a([<6000 [>4100 skip44] "
-     "skip16] [>=6000 skip12 {a: skip56 [>6000 skip8]} skip4]) !a(skip16) str*4 u32*2 [>4100 skip12] [>4400 "
-     "u32*3 str u32 [>4700 skip20 str*3 skip32 str [>5000 u32*2 [>7000 u32 [>10000 u32]]]]] {u32: obj} {u32: "
-     "obj} {u32: obj} [>6000 u32]"},
-    {"moDocsFolder_c", "feature [>2500 u32 [>3800 u32*2 [>4400 skip10 [>10000 u32]]]]"},
+    {"moSensor_c", R"(
+        feature u32*2 [>4400 skip10]
+        [>4100 skip4] skip76 str skip24 str a:u32
+        ?a(
+          [<6000 [>4100 skip44] skip16]
+          [>=6000 skip12 {a: skip56 [>6000 skip8]} skip4])
+        !a(skip16) str*4 u32*2
+        [>4100 skip12]
+        [>4400 u32*3 str u32]
+        [>4700 skip20 str*3 skip32 str] [>5000 u32*2] [>7000 u32]
+        [>10000 u32]
+        {u32: obj}
+        {u32: obj}
+        {u32: obj}
+        [>6000 u32])"},
+    {"moDocsFolder_c", "feature folder"},
     {"moEqnFolder_c", "feature folder"},
     {"moMaterialFolder_c", "feature folder [>4100 str]"},
 };

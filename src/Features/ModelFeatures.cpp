@@ -13,31 +13,51 @@ constexpr RecordClass kRows[] = {
     {"moSketchRegion_c", "obj"},
     {"moXmlRulesModelData_c", "str"},
     {"moLinkedAtomIdNode_c", "u32 {u16: u32} {u16: u32} {u32: skip6} {u32: skip6} {u32: skip6} {u32: skip6}"},
-    {"moMacroFeature_c",
-     "feature skip80 obj skip58 [>9000 u32 str] str*11 u32 skip146 [>9000 skip8] skip3 str*3 [>9000 skip8]"},
+    {"moMacroFeature_c", R"(
+        feature skip80 obj skip58 [>9000 u32 str] str*11 skip150
+        [>9000 skip8] skip3 str*3
+        [>9000 skip8])"},
     {"moMatePlanarAngleDim_c", "feature skip11 obj*3 skip26"},
-    {"moMirrorAssemblyData_c", "obj ?u8(skip72) skip33 ?u8(skip72) skip32 ?u8(skip72) skip48"},
+    {"moMirrorAssemblyData_c", "obj transform placement transform skip15"},
     {"moSnapshotFeature_c", "[>4700 u32] feature skip164 str skip82"},
-    {"moWalkthroughFeature_c",
-     "[>4700 u32] feature skip42 [<=5000 skip116] obj skip10 [<=5000 skip84] {u32: obj} u32 [<=5000 skip4]"},
-    {"moExtrusion_c",
-     "feature arr*3 u32 arr u32 a:u16 {a: !obj(u32)} ?a(u16) {u32: u32} u32*2 skip10 obj<moEndSpec_c>"},
+    {"moWalkthroughFeature_c", R"(
+        [>4700 u32] feature skip42
+        [<=5000 skip116] obj skip10
+        [<=5000 skip84]
+        {u32: obj} u32
+        [<=5000 skip4])"},
+    {"moExtrusion_c", R"(
+        feature arr*3 u32 arr u32 a:u16 {a: !obj(u32)}
+        ?a(u16)
+        {u32: u32} skip18 obj<moEndSpec_c>)"},
     {"moCut_c", "feature skip10 obj<moEndSpec_c>"},
-    {"moRevolution_c",
-     "feature skip10 obj<moDisplayAngularDim_c> u8 obj<moDisplayAngularDim_c> u32 obj<suObList> skip8"},
-    {"moEndSpec_c",
-     "[>2200 obj] skip14 a:u32 b:u32 obj*2 ?a=3(obj<moPointRef_w>) u8 arr ?b=3(obj<moPointRef_w>) u8 arr "
-     "skip32 obj*2 skip28 ?a=7(obj<moSolidRef_w>) ?b=7(obj<moSolidRef_w>) [>2500 obj] [>2200 skip8]"},
+    {"moRevolution_c", R"(
+        feature skip10 obj<moDisplayAngularDim_c> u8 obj<moDisplayAngularDim_c> u32
+        obj<suObList> skip8)"},
+    {"moEndSpec_c", R"(
+        [>2200 obj] skip14 a:u32 b:u32 obj*2
+        ?a=3(obj<moPointRef_w>) u8 arr
+        ?b=3(obj<moPointRef_w>) u8 arr skip32 obj*2 skip28
+        ?a=7(obj<moSolidRef_w>)
+        ?b=7(obj<moSolidRef_w>)
+        [>2500 obj] [>2200 skip8])"},
     {"moPerBodyChooserData_c", "arr u16 arr [>2200 u32]"},
     {"moPerBodySheetMetalData_c", "obj*4 u32 [>4700 u32]"},
     {"moLocalLPattern_c", "feature obj*2"},
     {"moLocalCirPattern_c", "feature obj*2"},
-    {"moDerivedHolePattern_c", "feature obj*2 [<3100 u32] [=2800 u32] obj*5 ?u8(skip72) skip33"},
-    {"moReferencePattern_c",
-     "feature [>3800 skip8 [>4400 skip10]] a:u8 b:u8 ?a(skip32) ?b(skip72) u8 [>2800 ?u8(skip80)] obj skip8 "
-     "str skip8 [>3100 skip6 obj u32] obj skip6 obj u8 [>2200 [=2800 u8] [<2800 u32] [>2800 skip9 [>3400 "
-     "skip26 [>3800 skip2]]]] obj [>3800 u32 [>4100 str [>4700 str]]] [>3800 u32] [>7000 u32 [>9000 skip12 "
-     "[>11000 skip8 [>12000 skip16]]]] obj*2 [>6000 skip4 [>13000 skip4]]"},
+    {"moDerivedHolePattern_c", "feature obj*2 [<3100 u32] [=2800 u32] obj*5 transform"},
+    {"moReferencePattern_c", R"(
+        feature featuretail a:u8 b:u8 ?a(skip32)
+        ?b(skip72) u8
+        [>2800 ?u8(skip80)] obj skip8 str skip8
+        [>3100 skip6 obj u32] obj skip6 obj u8
+        [>2200 [=2800 u8] [<2800 u32]] [>2800 skip9]
+        [>3400 skip26] [>3800 skip2]
+        obj [>3800 u32]
+        [>4100 str] [>4700 str] [>3800 u32] [>7000 u32]
+        [>9000 skip12] [>11000 skip8] [>12000 skip16]
+        obj*2 [>6000 skip4]
+        [>13000 skip4])"},
     {"moLPatternData_c", "obj*6 skip6"},
     {"moCirPatternData_c", "obj*7 u32 [>2200 skip12]"},
     {"moPatternParam_c", "obj"},
@@ -46,7 +66,7 @@ constexpr RecordClass kRows[] = {
     {"moCirPatternItemId_c", "u32 [>5000 skip9 [>9000 u32]]"},
     {"moCurvePatternItemId_c", "u32*2"},
     {"moSketchBasedPatternItemId_c", "u32"},
-    {"moCThreadData_c", "skip13 skip24 skip4 skip208 skip9 str"},
+    {"moCThreadData_c", "skip258 str"},
     {"moCThreadInstanceId_c", "u16"},
     {"moMateCoincident", "mate"},
     {"moMateConcentric", "mate"},

@@ -79,10 +79,10 @@ constexpr RecordClass kRows[] = {
     {"moCompSurfaceBody_c", "", Create<moCompBodyX_c>},
     {"moCompReferenceCurve_c", "context u32*2"},
     {"moCompBodyFeature_c", "context u32*2"},
-    {"moCompBody_c", "context ?u8(str) u32 u8 ?u8(skip72) skip32 u8 u32 skip92 [>4700 skip1]"},
+    {"moCompBody_c", "context ?u8(str) u32 u8 transform skip96 [>4700 skip1]"},
     {"moCompCoordSys_c", "obj skip32 [>4400 u32 instance] u32*3 obj [>15000 skip120]"},
     {"moCompRefPoint_c", "context u32*2 obj"},
-    {"moCompSilhEdge_c", "context u8 obj*4 u32 [>2500 u32] u16 [>7000 skip46 ?u32(?u8(skip72) skip33)]"},
+    {"moCompSilhEdge_c", "context u8 obj*4 u32 [>2500 u32] u16 [>7000 skip46 ?u32(transform)]"},
     {"moCompSilhVertex_c", "[>7000 context u8 obj<moSilhVertexRef_c> u16]"},
     {"moCompCThread_c", "context u32*2 [<3800 u32] [<3400 u32] u32 u16 obj [>3100 u32]"},
     {"moCompDisplayDatumTarget_c", "context obj skip4"},
@@ -109,7 +109,7 @@ constexpr RecordClass kRows[] = {
     {"moSwiftAttachPoint_c", "point obj*2"},
     {"moEndPointRef_w", "wrapper"},
     {"moPointRef_w", "wrapper [>2800 u32] [>3400 u32] skip24"},
-    {"moPlaneRef_w", "wrapper [>3800 u32*2] skip48 [>3800 skip32 ?u8(skip72) skip57]"},
+    {"moPlaneRef_w", "wrapper [>3800 u32*2] skip48 [>3800 skip32 transform skip24]"},
     {"moLineRef_w", "wrapper [>2800 u32] [>3400 u32] skip49 [>3400 skip16]"},
     {"moSketchExtRef_w", "wrapper [>=3100 skip4]"},
     {"moSolidRef_w", "wrapper u32*3 [<4400 u32] [>7000 u32]"},
@@ -118,24 +118,32 @@ constexpr RecordClass kRows[] = {
     {"moCylinderRef_w", "wrapper skip56 [>3800 skip40] [>4100 u16]"},
     {"moConeRef_w", "wrapper skip64 [>4400 skip40]"},
     {"moTempAxisRef_w", "wrapper [>3400 skip72 [>14000 skip48] u8 [>14000 skip4]] [>2800 [<=3400 skip53]]"},
-    {"moCircleRef_w",
-     "wrapper u16 [>2800 u16 [>3400 u32 [>3800 skip16]]] u8 [>2800 u32*2 [>3100 u16 [>3400 u32]]] skip56 "
-     "[>3800 u32] [>4100 u16]"},
-    {"moGeneralCurveRef_w",
-     "wrapper [>2200 u16 [>3400 u32 [>3800 u16 skip16]]] u8 [>2800 [<4100 u16] u32*2 [>3100 u16 [>3400 "
-     "u32]]]"},
+    {"moCircleRef_w", R"(
+        wrapper u16 [>2800 u16]
+        [>3400 u32] [>3800 skip16]
+        u8 [>2800 u32*2]
+        [>3100 u16] [>3400 u32]
+        skip56 [>3800 u32]
+        [>4100 u16])"},
+    {"moGeneralCurveRef_w", R"(
+        wrapper [>2200 u16]
+        [>3400 u32] [>3800 skip18]
+        u8 [>2800 [<4100 u16] u32*2]
+        [>3100 u16] [>3400 u32])"},
     {"moGeneralSurfRef_w", "wrapper [>3400 u32*2 [>3800 skip32]] [>2800 [<3800 u32]]"},
-    {"moSingleFaceRef_w",
-     "wrapper u32 [>2200 [>3400 u32 [>3800 skip32]] ?u32(skip1 {u32: skip1} u16) [>3100 u32*2 [=3400 u16]] "
-     "[>2800 [<3400 u32]]]"},
+    {"moSingleFaceRef_w", R"(
+        wrapper u32
+        [>2200 [>3400 u32] [>3800 skip32] ?u32(skip1 {u32: skip1} u16)]
+        [>3100 u32*2 [=3400 u16]] [>2800 [<3400 u32]])"},
     {"moCoordSysRef_w", "wrapper [>4100 u32*2 ?u8=1(skip72) skip33]"},
     {"moBodyRef_w", "wrapper u32*3 {u32: u8 {u32: skip1} {u16: obj}} obj"},
-    {"moBodyFeatRef_w", "obj skip24 u32*2 stamp skip18"},
-    {"moHoleFeatRef_w",
-     "obj skip20 u16 ?u8(skip72) skip43 u32*2 stamp u32*2 u16 u32 skip24 {u32: skip72} skip8 str*3"},
+    {"moBodyFeatRef_w", "obj skip32 stamp skip18"},
+    {"moHoleFeatRef_w", "obj skip22 transform skip18 stamp skip38 {u32: skip72} skip8 str*3"},
     {"moViewerEdgeRefData_c", "u32*2"},
-    {"moCompXFormWrapper_c",
-     "obj ?u16(obj) u32*2 ?u16(transform) ?u16(transform) u32*4 stamp skip8 transform*2"},
+    {"moCompXFormWrapper_c", R"(
+        obj ?u16(obj) u32*2
+        ?u16(transform)
+        ?u16(transform) u32*4 stamp skip8 transform*2)"},
 
     // Faces and edges by their history: the code, and the ids that the class adds.
     {"moBackDraftSurfIdRep_c", "u32", Create<moXXIdRep_c>, 69},

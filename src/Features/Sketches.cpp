@@ -10,16 +10,19 @@ constexpr RecordClass kRows[] = {
     {"moGhostArcData_c", "skip92"},
     {"moGhostLineData_c", "skip52"},
     {"moGhostPolylineData_c", "skip4 {u32: skip24}"},
-    {"moSketchBitmap_c",
-     "feature [>3800 skip12] [>4400 skip10] obj<moSketchBitmapData_c> ?u32(?u8(skip72) skip32) skip1 "
-     "?u8(skip72) skip37"},
-    {"sgBlock", "skip8 skip13 skip4 skip2 skip23 skip72 skip8 skip32 skip88"},
+    {"moSketchBitmap_c", R"(
+        feature featuretail [>3800 u32] obj<moSketchBitmapData_c>
+        ?u32(placement) skip1 transform skip4)"},
+    {"sgBlock", "skip250"},
     {"sgEntHandleData_c", "skip8"},
     {"sgPGMProfileData_c", "arr"},
     {"bentRefArr", "arr"},
-    {"sgSlot_c",
-     "skip21 [>3800 u32] skip14 [<3800 u16] [>3800 u32] skip12 [>=2800 u8] [>3400 skip8] skip8 [>10000 "
-     "skip8] obj*6"},
+    {"sgSlot_c", R"(
+        skip21 [>3800 u32] skip14
+        [<3800 u16] [>3800 u32]
+        skip12 [>=2800 u8]
+        [>3400 skip8] skip8
+        [>10000 skip8] obj*6)"},
     {"moExtensionLineIndicator_c", "u16*2"},
     {"moSketchChain_c", ""},
     {"moSkIntersectInfo_c", "skip18"},
@@ -39,11 +42,14 @@ constexpr RecordClass kRows[] = {
     {"sg3DPlaneHandle", "handle"},
     {"sg3DCylinderHandle", "handle"},
     {"sg3DParametricSurfaceHandle", "handle"},
-    {"moSketchBlockInst_c",
-     "feature obj<moSketchBlockDef_c> skip20 {u16: obj<moDisplayNote_c>} arr skip16 skip38 skip4 [>3100 "
-     "skip6]"},
-    {"moSketchBitmapData_c",
-     "skip48 a:u32 b:u32 u32 str [>6000 skip4] skip20 ?u8({a: {b: u8}}) [>11000 skip4]"},
+    {"moSketchBlockInst_c", R"(
+        feature obj<moSketchBlockDef_c> skip20
+        {u16: obj<moDisplayNote_c>} arr skip58
+        [>3100 skip6])"},
+    {"moSketchBitmapData_c", R"(
+        skip48 a:u32 b:u32 u32 str [>6000 skip4] skip20
+        ?u8({a: {b: u8}})
+        [>11000 skip4])"},
     {"moSkLoop_c", "{u16: u32} skip6"},
     {"sgDimEntityHelpData_c", "skip18"},
     {"sgPGMLoopOffsetData_c", "u32*2 arr"},

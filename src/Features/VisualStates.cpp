@@ -51,14 +51,19 @@ constexpr RecordClass kRows[] = {
     {"visStateVisualPropertiesAttribute_c", "", Create<visStateVisualPropertiesAttribute_c>},
     {"visStateVisualStateAttribute_c", "", Create<visStateVisualStateAttribute_c>},
     {"visStateDisplayStateAttribute_c", "", Create<visStateDisplayStateAttribute_c>},
-    {"moDecalProperties_c",
-     "skip84 str*2 u32 str u32 {u32: skip4} skip208 {u16: obj} skip24 {u16: obj} skip76 [>4700 u32] [>7000 "
-     "skip8]"},
-    {"moPWMaterialProperties_c",
-     "skip148 str*2 skip204 {u16: obj} skip24 {u16: obj} skip108 str skip68 str skip8 str skip32"},
-    {"pwSceneData_c",
-     "str*3 skip16 {u32: u32 str*2 skip16} skip96 str skip64 str skip112 [>4700 u32] [>6000 u32] scenelights "
-     "skip84 ?u8(skip72) skip33 obj skip56 [>6000 skip24 ?u8(skip72) skip33]"},
+    {"moDecalProperties_c", R"(
+        skip84 str*2 u32 str u32 {u32: skip4} skip208
+        {u16: obj} skip24
+        {u16: obj} skip76
+        [>4700 u32] [>7000 skip8])"},
+    {"moPWMaterialProperties_c", R"(
+        skip148 str*2 skip204 {u16: obj} skip24
+        {u16: obj} skip108 str skip68 str skip8 str skip32)"},
+    {"pwSceneData_c", R"(
+        str*3 skip16 {u32: u32 str*2 skip16} skip96 str skip64 str skip112
+        [>4700 u32] [>6000 u32]
+        scenelights skip84 transform obj skip56
+        [>6000 skip24 transform])"},
 };
 
 }  // namespace

@@ -31,7 +31,7 @@ class su_CObject {
 
 // Reads serialised objects: a cursor that knows the classes. What cannot be read (a class that nobody
 // knows, a record that says so) ends the reading as the end of the data does, and Result tells it.
-class su_CArchive final : public CDataParser, private ObjectReader {
+class su_CArchive final : public CDataParser, public ObjectReader {
  public:
   explicit su_CArchive(const CDataParser& in) : CDataParser(in) {}
   su_CArchive(const su_CArchive&) = delete;
@@ -67,7 +67,7 @@ class su_CArchive final : public CDataParser, private ObjectReader {
  private:
   // What a layout passes over costs nothing, however often it is repeated.
   bool ReadObject(CDataParser&, std::string_view className) override { return ReadNext(className); }
-  void ReadBlock(CDataParser&, std::string_view name) override { ::ReadBlock(*this, name); }
+  su_CArchive* Archive() override { return this; }
   su_CObject* ReadNext(std::string_view className);
   su_CObject* ReadNewObject(const ObjectTag& tag);
   void Note(std::string_view what);

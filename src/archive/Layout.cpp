@@ -1,19 +1,58 @@
 #include "archive/Layout.h"
 
+#include <atomic>
+#include <forward_list>
+#include <mutex>
+#include <vector>
+
 #include "archive/DataParser.h"
 
 namespace {
 
-// Those of the records are checked where they stand.
-consteval bool AreBlocksSound() {
-  for (const LayoutBlock& block : kLayoutBlocks) {
-    if (block.text != nullptr) Layout{block.text};
-  }
-  return true;
-}
-static_assert(AreBlocksSound());
-
 using Step = LayoutStep;
+using Steps = std::span<const Step>;
+
+// Appends the steps up to the End of the group.
+void Parse(LayoutParser& parser, std::vector<Step>& steps) {
+  for (Step step = parser.Next(); step.kind != Step::End; step = parser.Next()) {
+    if (step.type == Step::Block)
+      step.block = &*std::ranges::find(kLayoutBlocks, step.name, &LayoutBlock::name);
+    const std::size_t index = steps.size();
+    steps.push_back(step);
+    if (step.kind != Step::Field) Parse(parser, steps);
+    steps[index].length = static_cast<std::int32_t>(steps.size() - index - 1);
+  }
+}
+
+// The steps of every layout that has been used, by the address of its text. Entries are only ever added, so
+// that sessions find them side by side without a lock.
+class ParsedLayouts {
+ public:
+  Steps Of(const char* text) {
+    std::atomic<const Entry*>& bucket = buckets_[reinterpret_cast<std::uintptr_t>(text) % kBuckets];
+    for (const Entry* entry = bucket; entry; entry = entry->next) {
+      if (entry->text == text) return entry->steps;
+    }
+    std::vector<Step> steps;
+    LayoutParser parser(text);
+    Parse(parser, steps);
+    const std::lock_guard lock(adding_);
+    const Entry& entry = entries_.emplace_front(Entry{text, std::move(steps), bucket});
+    bucket = &entry;
+    return entry.steps;
+  }
+
+ private:
+  struct Entry {
+    const char* text;
+    std::vector<Step> steps;
+    const Entry* next;
+  };
+  static constexpr std::size_t kBuckets = 1021;
+  std::atomic<const Entry*> buckets_[kBuckets] = {};
+  std::mutex adding_;
+  std::forward_list<Entry> entries_;
+};
 
 // For layouts without objects.
 class NoObjects final : public ObjectReader {
@@ -27,49 +66,37 @@ class LayoutRun {
  public:
   LayoutRun(CDataParser& in, ObjectReader& objects) : in_(in), objects_(objects) {}
 
-  // Runs the steps up to the End of the group, once.
-  void Run(Layout& at) {
-    while (!in_.Spent()) {
-      const Step step = at.Next();
-      switch (step.kind) {
-        case Step::End:
-          return;
-        case Step::Field:
-          RunField(step);
-          break;
-        case Step::Gate:
-          RunGroup(at, step.Holds(in_.Version()));
-          break;
-        case Step::Repeat:
-          RunGroup(at, ReadValue(step));
-          break;
-        case Step::When:
-          RunGroup(at, step.Holds(ReadValue(step)));
-          break;
+  void Run(Steps steps) {
+    for (std::size_t i = 0; i < steps.size() && !in_.Spent(); i += 1 + steps[i].length) {
+      const Step& step = steps[i];
+      const Steps group = steps.subspan(i + 1, step.length);
+      if (step.kind == Step::Field) {
+        RunField(step);
+      } else if (step.kind == Step::Repeat) {
+        Repeat(group, ReadValue(step));
+      } else if (step.Holds(step.kind == Step::Gate ? in_.Version() : ReadValue(step))) {
+        Run(group);
       }
     }
   }
 
  private:
-  void RunGroup(Layout& at, std::int64_t times) {
-    const Layout group = at;
-    if (times > 1) {
-      if (const auto size = group.Size(in_.Version())) {
-        in_.Skip(times * *size);
-        times = 0;
-      }
-    }
-    if (times <= 0) at.Leave();
+  void Repeat(Steps group, std::int64_t times) {
+    if (times > 0 && group.size() == 1 && IsSkipped(group[0])) return in_.Skip(times * SizeOf(group[0]));
     for (; times > 0 && !in_.Spent(); --times) {
       const std::int64_t before = in_.Position();
-      at = group;
-      Run(at);
-      if (in_.Position() <= before) times = 1;  // else a count could keep us busy for ever
+      Run(group);
+      if (in_.Position() <= before) return;  // else a count could keep us busy for ever
     }
   }
 
+  static bool IsSkipped(const Step& step) {
+    return step.kind == Step::Field && step.type == Step::Bytes && step.letter == 0;
+  }
+  static std::int64_t SizeOf(const Step& step) { return std::int64_t{step.size} * step.times; }
+
   void RunField(const Step& step) {
-    if (step.type == Step::Bytes && step.letter == 0) return in_.Skip(std::int64_t{step.size} * step.times);
+    if (IsSkipped(step)) return in_.Skip(SizeOf(step));
     in_.Times(step.times, [&] { ReadValue(step); });
   }
 
@@ -93,13 +120,13 @@ class LayoutRun {
         in_.Skip(2 * in_.ReadCStringLength());
         break;
       case Step::Object:
-        value = objects_.ReadObject(in_, step.className);
+        value = objects_.ReadObject(in_, step.name);
         break;
       case Step::Array:
         in_.Times(in_.ReadCount(), [&] { objects_.ReadObject(in_, {}); });
         break;
       case Step::Block:
-        RunBlock(kLayoutBlocks[step.size]);
+        RunBlock(*step.block);
         break;
     }
     if (step.letter != 0) kept_[step.letter - 'a'] = static_cast<std::int32_t>(value);
@@ -107,9 +134,10 @@ class LayoutRun {
   }
 
   void RunBlock(const LayoutBlock& block) {
-    if (block.text == nullptr) return objects_.ReadBlock(in_, block.name);
-    Layout layout(block);
-    LayoutRun(in_, objects_).Run(layout);
+    if (block.read) return block.read(in_);
+    if (!block.readRecords) return LayoutRun(in_, objects_).Run(block.layout.Steps());
+    su_CArchive* archive = objects_.Archive();
+    archive ? block.readRecords(*archive) : in_.Fail();
   }
 
   CDataParser& in_;
@@ -117,41 +145,18 @@ class LayoutRun {
   std::int32_t kept_['e' - 'a' + 1] = {};
 };
 
-// Walks to the End of the group.
-std::optional<std::int64_t> SizeOf(Layout& at, std::int32_t version) {
-  std::int64_t size = 0;
-  for (Step step = at.Next(); step.kind != Step::End; step = at.Next()) {
-    const bool isField = step.kind == Step::Field;
-    std::optional<std::int64_t> one;
-    if (step.kind == Step::Gate && !step.Holds(version)) {
-      at.Leave();
-      continue;
-    }
-    if (step.kind == Step::Gate || step.type == Step::Constant) {
-      one = SizeOf(at, version);
-    } else if (isField && step.type == Step::Bytes) {
-      one = step.size;
-    } else if (isField && step.type == Step::Block && kLayoutBlocks[step.size].text != nullptr) {
-      one = Layout(kLayoutBlocks[step.size]).Size(version);
-    }
-    if (!one) return {};
-    size += *one * (isField ? step.times : step.kind == Step::Repeat ? step.size : 1);
-  }
-  return size;
-}
-
 }  // namespace
+
+std::span<const LayoutStep> Layout::Steps() const {
+  static ParsedLayouts parsed;
+  return parsed.Of(text_);
+}
 
 void CDataParser::Pass(Layout layout) {
   NoObjects none;
   Pass(layout, none);
 }
 
-void CDataParser::Pass(Layout layout, ObjectReader& objects) { LayoutRun(*this, objects).Run(layout); }
-
-std::optional<std::int64_t> Layout::Size(std::int32_t version) const {
-  Layout at = *this;
-  return SizeOf(at, version);
+void CDataParser::Pass(Layout layout, ObjectReader& objects) {
+  LayoutRun(*this, objects).Run(layout.Steps());
 }
-
-void ObjectReader::ReadBlock(CDataParser& in, std::string_view) { in.Fail(); }

@@ -1,19 +1,21 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
-#include <iterator>
 #include <limits>
-#include <optional>
+#include <span>
 #include <string_view>
 
 #include "archive/LayoutBlocks.h"
 
 class CDataParser;
+class su_CArchive;
+struct LayoutBlock;
 
-// One step of a layout: a field, or the beginning of a group, whose own steps follow up to its End.
+// One step of a layout: a field, or the beginning of a group, whose own steps follow it.
 struct LayoutStep {
   enum Kind : std::uint8_t {
-    End,
+    End,     // of a group or of the text; only the parser knows it
     Field,   // so many times
     Gate,    // a group for the versions that the comparison holds for
     Repeat,  // a group as often as the value says
@@ -23,11 +25,13 @@ struct LayoutStep {
 
   Kind kind = End;
   Type type = Bytes;
-  char letter = 0;                  // the value is kept under this letter, or comes from there
-  char bracket = 0;                 // End: what makes it
-  std::int32_t size = 0;            // of Bytes and Back; the value of Constant; the index of Block
-  std::int32_t times = 1;           // Field
-  std::string_view className = {};  // Object: the only class that may stand there
+  char letter = 0;             // the value is kept under this letter, or comes from there
+  char bracket = 0;            // End: what makes it
+  std::int32_t size = 0;       // of Bytes and Back; the value of Constant
+  std::int32_t times = 1;      // Field
+  std::int32_t length = 0;     // of a group: how many steps follow inside it
+  std::string_view name = {};  // of a Block; of an Object, the only class that may stand there
+  const LayoutBlock* block = nullptr;
 
   // Gate, When: the comparison holds for the numbers from `low` to `high`, or for all others.
   std::int32_t low = 0;
@@ -36,24 +40,17 @@ struct LayoutStep {
   constexpr bool Holds(std::int64_t value) const { return (low <= value && value <= high) != others; }
 };
 
-// What the data of a record consist of, field by field and for every version; Layout.md tells the notation.
-// A layout is its text: a mistyped one does not compile, and whoever needs one walks it step by step. Like
-// the cursor over the data it is a value: copy it to come back.
-class Layout {
+// Takes the text of a layout apart. It throws what is wrong with it, which stops the compiler.
+class LayoutParser {
  public:
-  consteval Layout(const char* text) : at_(text) { Layout(text, 0).Check('\0', 0); }
-  explicit constexpr Layout(const LayoutBlock& block) : at_(block.text) {}
+  explicit constexpr LayoutParser(const char* text) : at_(text) {}
 
   constexpr LayoutStep Next();
-  // Moves behind the group that was entered last.
-  constexpr void Leave();
-  // How many bytes the steps up to the End take in that version, where this is fixed.
-  std::optional<std::int64_t> Size(std::int32_t version) const;
+  // Walks to the End that the bracket makes. Only letters that were met can be used.
+  constexpr void Check(char bracket = '\0', unsigned letters = 0);
 
  private:
-  constexpr Layout(const char* text, int) : at_(text) {}
-  // Walks to the End that the bracket makes. Only letters that were met can be used.
-  constexpr void Check(char bracket, unsigned letters);
+  constexpr void SkipSpace();
   constexpr void ReadValue(LayoutStep& step);
   constexpr void ReadComparison(LayoutStep& step);
   constexpr std::int32_t ReadNumber();
@@ -66,21 +63,8 @@ class Layout {
   const char* at_;
 };
 
-// Reads the objects that a layout meets.
-class ObjectReader {
- public:
-  // Reads the next object, which is null unless it is of that class (empty: any); whether there is one.
-  virtual bool ReadObject(CDataParser& in, std::string_view className) = 0;
-  // Reads a shared block that has no text; not every reader can.
-  virtual void ReadBlock(CDataParser& in, std::string_view name);
-
- protected:
-  ~ObjectReader() = default;
-};
-
-constexpr LayoutStep Layout::Next() {
-  while (Take(' ')) {
-  }
+constexpr LayoutStep LayoutParser::Next() {
+  SkipSpace();
   LayoutStep step;
   if (*at_ == '\0') return step;
   if (*at_ == ']' || *at_ == ')' || *at_ == '}') {
@@ -108,14 +92,15 @@ constexpr LayoutStep Layout::Next() {
   return step;
 }
 
-constexpr void Layout::Leave() {
-  for (int open = 1; open > 0; ++at_) {
-    if (*at_ == '[' || *at_ == '(' || *at_ == '{') ++open;
-    if (*at_ == ']' || *at_ == ')' || *at_ == '}') --open;
+constexpr void LayoutParser::SkipSpace() {
+  for (bool isComment = false; *at_ != '\0'; ++at_) {
+    if (at_[0] == '/' && at_[1] == '/') isComment = true;
+    if (*at_ == '\n') isComment = false;
+    if (!isComment && *at_ != ' ' && *at_ != '\n') return;
   }
 }
 
-constexpr void Layout::ReadValue(LayoutStep& step) {
+constexpr void LayoutParser::ReadValue(LayoutStep& step) {
   if (*at_ >= '0' && *at_ <= '9') {
     step.type = LayoutStep::Constant;
     step.size = ReadNumber();
@@ -126,7 +111,7 @@ constexpr void Layout::ReadValue(LayoutStep& step) {
   const std::string_view name(word, at_ - word);
   if (name.size() == 1 && *word <= 'e') {
     step.letter = *word;
-    if (*at_ == ':' && at_[1] != ' ') {
+    if (*at_ == ':' && at_[1] != ' ' && at_[1] != '\n') {
       ++at_;
       return ReadValue(step);
     }
@@ -149,17 +134,16 @@ constexpr void Layout::ReadValue(LayoutStep& step) {
       while (*at_ != '>') {
         if (*at_++ == '\0') throw "'>' is missing";
       }
-      step.className = std::string_view(from, at_++ - from);
+      step.name = std::string_view(from, at_++ - from);
     }
   } else {
     step.type = LayoutStep::Block;
-    while (kLayoutBlocks[step.size].name != name) {
-      if (++step.size == std::ssize(kLayoutBlocks)) throw "there is no such field";
-    }
+    step.name = name;
+    if (std::ranges::count(kLayoutBlockNames, name) == 0) throw "there is no such field";
   }
 }
 
-constexpr void Layout::ReadComparison(LayoutStep& step) {
+constexpr void LayoutParser::ReadComparison(LayoutStep& step) {
   const char sign = *at_;
   if (!Take('<') && !Take('>') && !Take('=')) throw "a comparison is missing";
   const int apart = sign == '=' || Take('=') ? 0 : 1;
@@ -169,7 +153,7 @@ constexpr void Layout::ReadComparison(LayoutStep& step) {
   step.others = false;
 }
 
-constexpr std::int32_t Layout::ReadNumber() {
+constexpr std::int32_t LayoutParser::ReadNumber() {
   const bool negative = Take('-');
   if (*at_ < '0' || *at_ > '9') throw "a number is missing";
   std::int32_t number = 0;
@@ -177,7 +161,7 @@ constexpr std::int32_t Layout::ReadNumber() {
   return negative ? -number : number;
 }
 
-constexpr void Layout::Check(char bracket, unsigned letters) {
+constexpr void LayoutParser::Check(char bracket, unsigned letters) {
   for (LayoutStep step = Next();; step = Next()) {
     using enum LayoutStep::Kind;
     using enum LayoutStep::Type;
@@ -198,3 +182,38 @@ constexpr void Layout::Check(char bracket, unsigned letters) {
     if (step.kind == When) Check(')', letters);
   }
 }
+
+// What the data of a record consist of, field by field and for every version; Layout.md tells the notation.
+// A mistyped one does not compile.
+class Layout {
+ public:
+  consteval Layout(const char* text) : text_(text) { LayoutParser(text).Check(); }
+
+  // The text is parsed when they are first asked for, once in a process.
+  std::span<const LayoutStep> Steps() const;
+
+ private:
+  const char* text_;
+};
+
+// A run of fields that layouts call by a name: a layout itself, or a function.
+struct LayoutBlock {
+  std::string_view name;
+  Layout layout = "";
+  void (*read)(CDataParser& in) = nullptr;
+  void (*readRecords)(su_CArchive& in) = nullptr;  // only an archive can pass over this one
+};
+
+// One for each of kLayoutBlockNames. They stand in Features/Blocks.cpp.
+extern const std::span<const LayoutBlock> kLayoutBlocks;
+
+// Reads the objects that a layout meets.
+class ObjectReader {
+ public:
+  // Reads the next object, which is null unless it is of that class (empty: any); whether there is one.
+  virtual bool ReadObject(CDataParser& in, std::string_view className) = 0;
+  virtual su_CArchive* Archive() { return nullptr; }
+
+ protected:
+  ~ObjectReader() = default;
+};

@@ -9,7 +9,6 @@ namespace {
 constexpr RecordClass kUnreadClasses[] = {
     {.name = "moCosmeticThread_c", .isKnown = false},
     {.name = "moDatumAttachPoint_c", .isKnown = false},
-    {.name = "moGtolItemDatum_c", .isKnown = false},
     {.name = "moOriginProfileFeature_c", .isKnown = false},
     {.name = "moProfileFeature_c", .isKnown = false},
     {.name = "moSketchAttachPoint_c", .isKnown = false},

@@ -37,6 +37,3 @@ extern const std::span<const RecordClass> kAnnotationsClasses, kCollections, kCo
 // Null for a name that no class bears.
 const RecordClass* FindRecordClass(std::string_view name);
 std::span<const RecordClass* const> AllRecordClasses();
-
-// Reads a block of layouts that has no text.
-void ReadBlock(su_CArchive& in, std::string_view name);

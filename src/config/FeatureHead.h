@@ -2,24 +2,17 @@
 
 #include <cstdint>
 #include <map>
-#include <string>
 
-#include "archive/DataParser.h"
+#include "Features/Feature.h"
 
 class CHeader;
-class ClassNames;
-
-// What the record of every feature begins with.
-struct FeatureHead {
-  std::u16string name;
-  std::int32_t id = 0;
-  bool isSuppressed = false;
-};
 
 // Where the heads of the features lie, by id. Other records bear the names of features as well.
 std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader& header);
 
-// Leaves the place behind the head.
+// Reads a head in mid-stream, from its name on and over all that it holds. The place is left where the
+// readers of reference geometry, lights and holes count from: above version 4400 that is 6 or 10 bytes behind
+// the end of the block `feature`.
 FeatureHead ReadFeatureHead(CDataParser& in);
 
 // Passes over the comments of a feature or a configuration, if it has any.

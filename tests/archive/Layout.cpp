@@ -20,7 +20,7 @@ concept Compiles = requires {
 static_assert(
     Compiles<"feature u8 [<=4400 a:u16 ?a(str*2)] {u32: obj<moFR_c> {14: f64}} !obj(skip72) back4">);
 static_assert(!Compiles<"u33"> && !Compiles<"f32"> && !Compiles<"string"> && !Compiles<"skip"> &&
-              !Compiles<"3">);
+              !Compiles<"3"> && !Compiles<"u8 / u8"> && !Compiles<"[>1 u8 // ]">);
 static_assert(!Compiles<"[>4400 u32"> && !Compiles<"u32]"> && !Compiles<"{u32: str)"> &&
               !Compiles<"[4400 u8]">);
 static_assert(!Compiles<"{str: u32}"> && !Compiles<"?f64(u32)"> && !Compiles<"?skip3(u32)"> &&
@@ -52,6 +52,7 @@ TEST(Layout, PassesWhatItDescribes) {
       {LAYOUT("a:u32 u8 {a: u16} ?u32=-1(u32)"), 0, ArchiveWriter().U32(2).Zeros(5).U32(-1, 0)},
       {LAYOUT("obj ?obj(u8) !obj(u8) arr u8"), 0,
        ArchiveWriter().Null().Null().Null().U8(7).Count(1).Null().U8(7)},
+      {LAYOUT("a:u8 // u32 ]\n [>1 u8 // (\n] {a:\n u16} // str"), 2, ArchiveWriter().U8(2).Zeros(5)},
       {LAYOUT("u32 back4 transform"), 0, ArchiveWriter().U8(1).Zeros(105)},
   };
   for (const Case& test : cases) {
@@ -61,14 +62,6 @@ TEST(Layout, PassesWhatItDescribes) {
     EXPECT_TRUE(in) << test.text;
     EXPECT_EQ(in.Left(), 0) << test.text << " in version " << test.version;
   }
-}
-
-TEST(Layout, KnowsTheSizeOfAVersion) {
-  constexpr Layout layout = "u32*3 [>4400 u32 u16 [>10000 {2: transform}]]";
-  EXPECT_EQ(layout.Size(4400), 12);
-  EXPECT_EQ(layout.Size(4700), 18);
-  EXPECT_EQ(layout.Size(11000), std::nullopt);
-  EXPECT_EQ(Layout("{2: u32 skip6} f64").Size(0), 28);
 }
 
 TEST(Layout, IsNotKeptBusyByACount) {

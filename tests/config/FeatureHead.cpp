@@ -28,3 +28,26 @@ TEST(FeatureHead, IsFoundInTimeWhateverTheName) {
   EXPECT_TRUE(FindFeatures(CDataParser(data, 9000), read).empty());
   EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
 }
+
+TEST(FeatureHead, EndsWithItsOwnStateWhateverItHolds) {
+  for (const std::int32_t version : {4400, 9000, 13000}) {
+    ArchiveWriter out(version);
+    out.Object("moNodeName_c").String(u"Hole");
+    out.U32(0, 0xC0000000, 7).Fill("nodeend").U32(1).Count(1);
+    out.Object("moMateGroup_c").Feature(u"Sketch", 8);
+    out.Fill("u32 obj arr obj arr").U8(1).Zeros(11).U8(1).String(u"error").Zeros(30);
+    out.String(u"description").U8(0).U32(0xFFFF).U8(1).U32(-1, -1).Zeros(8);
+    out.Object("moFeatComment_c").String(u"comment").Fill("u16 obj u16 skip8 [>9000 u32] [>10000 u32]");
+    const std::int64_t end = std::ssize(out.Data());
+    out.Zeros(10);
+
+    su_CArchive archive(out.Parser());
+    CDataParser scan = out.Parser();
+    scan.FindBytes(kTextMarker);
+    for (const FeatureHead& head : {ReadFeature(archive), ReadFeatureHead(scan)}) {
+      EXPECT_TRUE(head.name == u"Hole" && head.id == 7 && head.isSuppressed) << version;
+    }
+    EXPECT_EQ(archive.Position(), end);
+    EXPECT_EQ(scan.Position() - end, version == 4400 ? 0 : version == 9000 ? 10 : 6);
+  }
+}

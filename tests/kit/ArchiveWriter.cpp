@@ -54,45 +54,42 @@ void ArchiveWriter::Tag(std::uint32_t number, bool isClass) {
 
 ArchiveWriter& ArchiveWriter::Feature(std::u16string_view name, std::uint32_t id) {
   Object("moNodeName_c").String(name);
-  return U32(0, 0, id).Fill(
-      "[>5000 u32] [>9000 str] [>3100 u32 obj] arr obj arr [<=3100 obj] [>2500 [<3800 u32 u16]]"
-      "u32*3 u8 u32*4 skip8 u32 u16 [>1950 str skip14] [>2200 u32*2] [>2500 obj u16 obj u16]"
-      "[>3100 u32*2] [>9000 u32] [>10000 u32]");
+  U32(0, 0x40000000, id)
+      .Fill("nodeend [>3100 u32 obj] arr obj arr [<=3100 obj] [>2500 [<3800 skip6]] skip43");
+  if (version_ > 1950) String({}).U8(0).U32(0xFFFF).U8(1).U32(-1, -1);
+  return Fill("[>2200 skip8] [>2500 obj u16 obj u16] [>3100 skip8] [>9000 u32] [>10000 u32]");
 }
 
 ArchiveWriter& ArchiveWriter::Fill(Layout layout, std::uint32_t value) {
-  FillGroup(layout, 1, value);
+  FillSteps(layout.Steps(), value);
   return *this;
 }
 
-void ArchiveWriter::FillGroup(Layout& at, std::int64_t times, std::uint32_t value) {
-  if (times <= 0) return at.Leave();
-  const Layout group = at;
-  for (; times > 0; --times) {
-    at = group;
-    for (LayoutStep step = at.Next(); step.kind != LayoutStep::End; step = at.Next()) {
-      const std::int64_t number = step.type == LayoutStep::Object     ? 0
-                                  : step.type == LayoutStep::Constant ? step.size
-                                                                      : value;
-      switch (step.kind) {
-        case LayoutStep::End:
-          break;
-        case LayoutStep::Field:
-          for (int i = 0; i < step.times; ++i) FillValue(step, value);
-          break;
-        case LayoutStep::Gate:
-          FillGroup(at, step.Holds(version_), value);
-          break;
-        case LayoutStep::Repeat:
-          FillValue(step, value);
-          FillGroup(at, number, value);
-          break;
-        case LayoutStep::When:
-          FillValue(step, value);
-          FillGroup(at, step.Holds(number), value);
-          break;
-      }
-    }
+void ArchiveWriter::FillSteps(std::span<const LayoutStep> steps, std::uint32_t value) {
+  for (std::size_t i = 0; i < steps.size(); i += 1 + steps[i].length) {
+    const LayoutStep& step = steps[i];
+    const bool isGate = step.kind == LayoutStep::Gate;
+    for (int time = 0; time < step.times && !isGate; ++time) FillValue(step, value);
+    std::int64_t number = isGate                              ? version_
+                          : step.type == LayoutStep::Object   ? 0
+                          : step.type == LayoutStep::Constant ? step.size
+                                                              : std::int64_t{value};
+    if (step.kind != LayoutStep::Repeat) number = step.Holds(number);
+    for (; number > 0; --number) FillSteps(steps.subspan(i + 1, step.length), value);
+  }
+}
+
+void ArchiveWriter::FillBlock(const LayoutBlock& block, std::uint32_t value) {
+  if (block.name == "feature") {
+    Feature(u"");
+  } else if (block.name == "placement") {
+    U8(value).Zeros(value == 0 ? 24 : 96).F64(1);
+  } else if (block.name == "appearance") {  // without texture and file
+    Fill(R"(
+        skip12 str*2 skip48 [>2200 skip24] [>2500 str] [>3400 u32] [>3800 u32] [>13000 str] [>14000 u32] u32
+        [>2800 str skip8 str] [>3400 skip8] [>5000 u32] [>9000 u32] [>10000 u32])");
+  } else {
+    Fill(block.layout, value);
   }
 }
 
@@ -114,11 +111,7 @@ void ArchiveWriter::FillValue(const LayoutStep& step, std::uint32_t value) {
       Count(0);
       break;
     case LayoutStep::Block:
-      if (kLayoutBlocks[step.size].text != nullptr) {
-        Fill(Layout(kLayoutBlocks[step.size]), value);
-      } else {
-        Feature(u"");
-      }
+      FillBlock(*step.block, value);
       break;
     case LayoutStep::Kept:
     case LayoutStep::Constant:

@@ -57,7 +57,8 @@ class ArchiveWriter {
     Append({reinterpret_cast<const std::uint8_t*>(&value), sizeof value});
   }
   void Tag(std::uint32_t number, bool isClass);
-  void FillGroup(Layout& at, std::int64_t times, std::uint32_t value);
+  void FillSteps(std::span<const LayoutStep> steps, std::uint32_t value);
+  void FillBlock(const LayoutBlock& block, std::uint32_t value);
   void FillValue(const LayoutStep& step, std::uint32_t value);
 
   Buffer data_;
