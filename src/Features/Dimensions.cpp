@@ -72,12 +72,11 @@ constexpr RecordClass kRows[] = {
     {"moSkDimHandleSpline_c", "dimensionhandle u32"},
     {"moSkDimHandleValG3_c", "dimensionhandle u32"},
     {"moDisplayDistanceDim_c", R"(
-        dimension skip28 dimensionend u16*2 [>2800 skip46]
-        [>3400 u32] [>3800 skip26] [>4700 skip2]
-        [>7000 skip2 str*2]
-        [>8000 skip12 str skip22] [>5000 skip18]
-        [>10000 str skip10] [>6000 skip36] [>9000 skip4]
-        [>14000 skip4])"},
+        dimension skip28 dimensionend u16*2
+        [>2800 skip46] [>3400 u32] [>3800 skip26] [>4700 skip2]
+        [>8000 skip2 str*2 skip12 str skip22]
+        [>5000 skip18 [>10000 str] skip10]
+        [>6000 skip36] [>9000 skip4] [>14000 skip4])"},
     {"moDisplayGearDim_c", "dimension skip28 dimensionend"},
     {"moDisplayConicRhoDim_c", "dimension dimensionend skip84 str*2 skip4"},
     {"moDisplaySplineDim_c", "dimension dimensionend skip84 str*2 skip12"},
@@ -107,7 +106,7 @@ constexpr RecordClass kRows[] = {
         [>3800 skip26] [>4700 skip2] [>5000 skip28]
         [>8000 skip24 str*2 skip12 str] [>6000 skip36]
         [>9000 u32] [>10000 str]
-        u8*2 obj skip96 {u32: str} obj<moHwCalloutData_c>
+        u32 skip96 {u32: str} obj<moHwCalloutData_c>
         [>2200 str]
         [>2800 skip2 ?u32(transform)] [>4400 skip2] [>9000 skip4]
         [>13000 skip2] [>15000 skip4])"},

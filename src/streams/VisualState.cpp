@@ -82,7 +82,7 @@ VisualStates ReadVisualStates(su_CArchive& in) {
   if (auto items = ReadItems(in); !items.empty()) {  // of the assembly itself
     states.groups.push_back({.kind = VisualStateGroup::Document, .items = std::move(items)});
   }
-  in.Pass("{u32: str obj}");  // names that other programs know faces and bodies by
+  in.Pass("[>4100 {u32: str obj}]");  // names that other programs know faces and bodies by
   return states;
 }
 

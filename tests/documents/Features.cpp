@@ -16,17 +16,15 @@ TEST(RealFeatures, BeginWithAHeadOfTheRightLength) {
     const Configuration& configuration = root.Get<CMgrHdr>().All()[root.Get<CMgrHdr>().ActiveIndex()];
     CConfig& config = root.Get<CConfig>(configuration.id);
     CDataParser in = config.Data(StreamKind::ResolvedFeatures);
-    if (!in.FindClassHeader("moRefPlane_c")) return;
-    // They have the ids 2 to 4, or 1 to 3 in parts that were made from an old template.
-    std::vector<std::int64_t> places;
-    for (const auto& [id, place] : config.FeaturePlaces()) {
-      if (place >= in.Position()) places.push_back(place);
-    }
-    std::ranges::sort(places);
-    ASSERT_GE(places.size(), 3);
-    for (int i = 0; i < 3; ++i) {
-      in.Seek(places[i]);
+    // Their ids come before that of the origin, which is 5, or 4 in parts from an old template.
+    ASSERT_TRUE(in.FindClassHeader("moOriginProfileFeature_c") && in.FindBytes(kTextMarker));
+    const std::int32_t origin = ReadFeatureHead(in).id;
+    for (const int id : {origin - 3, origin - 2, origin - 1}) {
+      const auto place = config.FeaturePlaces().find(id);
+      if (place == config.FeaturePlaces().end()) continue;
+      in.Seek(place->second);
       const FeatureHead plane = ReadFeatureHead(in);
+      EXPECT_EQ(plane.id, id);
       in.Pass("skip66 [>9000 u32] u32 skip34 [>6000 u32] skip48 [>5000 u16] [>12000 u32]");
       ASSERT_TRUE(ClassNames::InMidStream().Read(in)) << WideToUtf8(plane.name);
       in.Skip(48);
