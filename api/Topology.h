@@ -30,6 +30,7 @@ struct IBody {
   virtual READER_RES GetAttributeAtomId(std::uint32_t* id) = 0;
   virtual READER_RES GetAtomIds(std::int32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetAtomId(std::uint32_t* id) = 0;
+  // A body without a name gives -1 and the text "NONAME", which the host frees all the same.
   virtual READER_RES GetName(WideChar** name) = 0;
   virtual READER_RES IsHidden(std::uint8_t* hidden) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // leaves the pointer alone without one

@@ -50,7 +50,8 @@ READER_RES GetReferredDocumentNames(const WideChar* path, std::uint32_t* count, 
 // The path of a document as the disk spells it; -1011, and the path itself, when there is no such file.
 READER_RES GetPathAsOnDisk(const WideChar* path, WideChar** onDisk);
 
-// The image that a document shows of itself, as the bytes of an image file; -1 when it has none.
+// The image that a document shows of itself, as the bytes of an image file; -1 when it has none. The
+// file may have any extension.
 READER_RES GetPreview(const WideChar* path, std::int32_t* size, std::uint8_t** bitmap);
 READER_RES GetPreviewPNG(const WideChar* path, std::int32_t* size, std::uint8_t** png);
 

@@ -10,9 +10,8 @@
 template <class Ask>
 Json Text(Ask ask) {
   WideChar* text = nullptr;
-  if (ask(&text) != READER_RES_OK || !text) return nullptr;
-  Json value = ToUtf8(text);
-  reader.DeleteMemory(text);
+  Json value = ask(&text) == READER_RES_OK && text ? Json(ToUtf8(text)) : Json();
+  reader.DeleteMemory(text);  // a failure may come with a text too
   return value;
 }
 

@@ -46,6 +46,7 @@ AppearanceData ReadAppearanceData(CDataParser& in) {
 
 VisualProperties ReadVisualProperties(CDataParser& in) {
   VisualProperties look;
+  look.version = in.Version();
   in.Read(&look.colour);
   in.Skip(8);
   look.materialName = in.ReadCString();

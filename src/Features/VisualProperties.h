@@ -41,9 +41,16 @@ struct VisualProperties {
   std::optional<AppearanceData> appearance;
   std::uint32_t usesAppearance = 0;
   std::uint32_t lastWord = 0;  // of versions above 5000
+  std::int32_t version = 0;    // in which it was read
 
   // Not when it names an appearance that the document doesn't hold.
-  bool IsAvailable() const { return usesAppearance == 0 || (appearance && !appearance->label.empty()); }
+  bool IsAvailable() const {
+    return version <= 3800 || usesAppearance == 0 || (appearance && !appearance->label.empty());
+  }
+  // It is no more than the texture that came with a material.
+  bool IsOfMaterial() const {
+    return version > 3100 && !appearance && texture && texture->mode == 1 && !materialName.empty();
+  }
 };
 
 VisualProperties ReadVisualProperties(CDataParser& in);

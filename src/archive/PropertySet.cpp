@@ -8,6 +8,7 @@
 namespace {
 
 constexpr std::uint32_t kMostSections = 2;
+constexpr std::int64_t kMostPadding = 16;
 constexpr std::uint32_t kUtf16 = 1200;  // a code page
 
 // Identifiers with a meaning of their own.
@@ -108,7 +109,10 @@ std::vector<PropertySet> ReadPropertySets(Bytes stream) {
     in.Read(&set.format);
     CDataParser section(stream);
     section.Seek(in.Read<std::uint32_t>());
-    section = CDataParser(section.ReadBytes(section.Peek<std::uint32_t>()));
+    // Other programs that write documents count padding which they leave out.
+    const std::int64_t size = section.Peek<std::uint32_t>();
+    const bool lacksPadding = size > section.Left() && size - section.Left() <= kMostPadding;
+    section = CDataParser(section.ReadBytes(lacksPadding ? section.Left() : size));
     if (section.Size() == 0) return;
     ReadSection(section, set);
     sets.push_back(std::move(set));

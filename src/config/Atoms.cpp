@@ -69,11 +69,12 @@ std::vector<Atom> FindAtoms(CDataParser in, const CHeader& header) {
   constexpr std::uint8_t kNone[] = {0xFF, 0xFF, 0xFF, 0xFF};
   std::vector<Atom> atoms;
   if (!in.FindClassHeader(kClass)) return atoms;
+  const auto isFeature = [&](std::int32_t id) { return id > 0 && header.Find(id); };  // 0 is the document
   for (; in.FindBytes(kNone); in.Skip(1)) {
     CDataParser at = in;
     at.Pass("skip12 [>2500 skip4 [<3800 skip2] [=3400 skip4]]");
     Atom atom;
-    if (!ReadIds(at, atom) || !header.Find(atom.lastFeature) || !header.Find(atom.feature)) continue;
+    if (!ReadIds(at, atom) || !isFeature(atom.lastFeature) || !isFeature(atom.feature)) continue;
     CDataParser name = in;
     name.Back(8);
     atom.name = TextBefore(name);

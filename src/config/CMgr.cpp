@@ -43,8 +43,7 @@ class RecordReader {
     names_.Read(in_);
     record.name = in_.ReadCString();
     ReadNode(record);
-    record.alternateName = in_.ReadCString();
-    in_.Skip(4);
+    in_.Pass("str u32");  // begins with the alternate name, which only the header tells
     const auto options = in_.Read<std::uint32_t>();
     record.description = in_.ReadCString();
     record.SetOptions(options & 0xFF, options >> 16 & 0xFF);

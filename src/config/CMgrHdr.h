@@ -13,7 +13,7 @@ class CSolidWorksDoc;
 struct Configuration {
   std::u16string name;
   std::optional<std::u16string> comment;        // what parts lists call it; since version 2200
-  std::optional<std::u16string> alternateName;  // since version 2800
+  std::optional<std::u16string> alternateName;  // since version 2800, in the header stream
   std::u16string description;                   // empty when it has none
   std::uint32_t id = 0;                         // the number in the names of its streams
   std::uint32_t auxValue = 0;

@@ -29,12 +29,10 @@ READER_RES HandOutPreview(const WideChar* path, PreviewFormat format, std::int32
                           std::uint8_t** image) {
   return Guarded([&] {
     StreamDirectory streams;
-    const READER_RES result = streams.Open(Text(path), false);
+    streams.OpenAnyFile(Text(path), false);  // it need not even have a version
+    if (const auto preview = ReadPreview(streams, format)) return HandOut(size, image, *preview);
     READER_RES failure;
-    if (result == READER_RES_BAD_DOCUMENT && !File::Open(streams.Info().path, &failure)) return failure;
-    if (result != READER_RES_OK) return result;
-    const std::optional<Buffer> preview = ReadPreview(streams, format);
-    return preview ? HandOut(size, image, *preview) : READER_RES_FAILED;
+    return File::Open(streams.Info().path, &failure) ? READER_RES_FAILED : failure;
   });
 }
 

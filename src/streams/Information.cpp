@@ -1,5 +1,6 @@
 #include "streams/Information.h"
 
+#include <algorithm>
 #include <charconv>
 #include <chrono>
 #include <cstdio>
@@ -18,6 +19,9 @@ namespace {
 constexpr ClassId kUserDefined{0x05, 0xD5, 0xCD, 0xD5, 0x9C, 0x2E, 0x1B, 0x10,
                                0x93, 0x97, 0x08, 0x00, 0x2B, 0x2C, 0xF9, 0xAE};
 constexpr std::u16string_view kUserDefinedText = u"{D5CDD505-2E9C-101B-9397-08002B2CF9AE}";
+
+// Values that many names share may grow to so many times the size of their stream.
+constexpr std::size_t kMostRepetition = 8;
 
 // The property whose link this is has the same lower 16 bits.
 constexpr bool IsLink(std::uint32_t id) { return id >> 24 != 0; }
@@ -111,8 +115,24 @@ std::u16string Decimal(double number) {
   return {text, end};
 }
 
-// The one rule by which stored values become texts.
-DocumentProperty Convert(const Property& stored, std::u16string (*dateText)(std::uint64_t) = DateText) {
+// Where a property stands decides how its value is spelt.
+enum class Place { Summary, Document, OwnStream };
+
+std::u16string BooleanText(std::int64_t number, Place place) {
+  if (place != Place::OwnStream) return number != 0 ? u"YES" : u"NO";
+  return number == -1 ? u"Yes" : number == 0 ? u"No" : u"No Value";
+}
+
+// What stands for a value of a type that is not read.
+std::optional<std::u16string> OtherText(PropertyType type) {
+  constexpr std::uint32_t kNull = 1, kBlob = 65, kClipboard = 71, kArrayOrReference = 0x6000;
+  const auto number = static_cast<std::uint32_t>(type);
+  if (number <= kNull || number == kBlob || number & kArrayOrReference) return std::nullopt;
+  return number == kClipboard ? u"Clipboard format" : Print("(Unhandled type: 0x%08x)", number);
+}
+
+// The one rule by which stored values become texts. Those from XML are texts already.
+DocumentProperty Convert(const Property& stored, Place place) {
   DocumentProperty property;
   if (const auto* text = std::get_if<std::u16string>(&stored.value)) property.value = *text;
   if (const auto* number = std::get_if<double>(&stored.value)) property.value = Decimal(*number);
@@ -130,42 +150,73 @@ DocumentProperty Convert(const Property& stored, std::u16string (*dateText)(std:
       break;
     case PropertyType::Boolean:
       property.type = DocumentProperty::YesNo;
-      if (number) property.value = *number != 0 ? u"Yes" : u"No";
+      if (number) property.value = BooleanText(*number, place);
       break;
     case PropertyType::FileTime:
       property.type = DocumentProperty::Date;
-      if (number) property.time = static_cast<std::uint64_t>(*number);
-      if (number) property.value = *number != 0 ? dateText(property.time) : std::u16string();
+      if (!number) break;
+      property.time = static_cast<std::uint64_t>(*number);
+      property.value.emplace();
+      if (*number != 0)
+        property.value = (place == Place::Summary ? DateAndTimeText : DateText)(property.time);
       break;
     default:
+      if (place == Place::OwnStream) break;
       property.type = DocumentProperty::Other;
+      if (!property.value) property.value = OtherText(stored.type);
   }
   return property;
 }
 
-// Gives the properties their names and joins links with what they stand for.
-PropertyList Complete(const PropertySet& set, const DocumentInfo& info) {
+// The values by identifier, with links joined to what they stand for.
+std::map<std::uint32_t, DocumentProperty> ValuesOf(const PropertySet& set, Place place) {
   std::map<std::uint32_t, DocumentProperty> byId;
   for (const Property& stored : set.properties) {
-    if (!IsLink(stored.id)) byId.insert_or_assign(stored.id, Convert(stored));
+    if (!IsLink(stored.id)) byId.insert_or_assign(stored.id, Convert(stored, place));
   }
   for (const Property& stored : set.properties) {
     const auto found = byId.find(stored.id & 0xFFFF);
     if (!IsLink(stored.id) || found == byId.end()) continue;
-    found->second.evaluated = std::exchange(found->second.value, Convert(stored).value);
+    found->second.evaluated = std::exchange(found->second.value, Convert(stored, place).value);
   }
+  return byId;
+}
+
+// Each property that has a name, under its last one: a configuration's own stream keeps its order, the others
+// go by identifier.
+PropertyList ListProperties(PropertySet set, Place place, const DocumentInfo& info) {
+  std::map<std::uint32_t, DocumentProperty> byId = ValuesOf(set, place);
   for (const auto& [id, name] : set.names) {
     const auto found = byId.find(id);
     if (found != byId.end()) found->second.name = name;
   }
+  if (place != Place::OwnStream) std::ranges::sort(set.properties, {}, &Property::id);
 
   PropertyList list;
-  for (auto& [id, property] : byId) {
-    if (property.name.empty()) continue;
+  for (const Property& stored : set.properties) {
+    const auto node = byId.extract(stored.id);
+    if (!node || node.mapped().name.empty()) continue;
+    DocumentProperty& property = list.emplace_back(std::move(node.mapped()));
     if (property.value && info.isCompoundFile) property.value = RenameDocument(*property.value, info);
     const bool isPlain = property.value && !AsksModel(*property.value);
     if (isPlain && !property.evaluated) property.evaluated = property.value;
-    list.push_back(std::move(property));
+  }
+  return list;
+}
+
+// A property for each name: "SW-Author", "SW-Autor" and "SW-Autor(Author)" have one value.
+PropertyList ListNames(const PropertySet& set, Place place, std::size_t storedSize) {
+  const std::map<std::uint32_t, DocumentProperty> byId = ValuesOf(set, place);
+  PropertyList list;
+  std::size_t repeated = 0;
+  for (const auto& [id, name] : set.names) {
+    const auto found = byId.find(id);
+    if (name.empty() || found == byId.end()) continue;
+    DocumentProperty& property = list.emplace_back(found->second);
+    property.name = name;
+    property.evaluated.reset();
+    if (property.value) repeated += property.value->size();
+    if (repeated > kMostRepetition * storedSize) break;
   }
   return list;
 }
@@ -198,22 +249,34 @@ Property FromXml(std::uint32_t id, std::string_view type, std::u16string text) {
   return {id, PropertyType(), std::move(text)};
 }
 
-// Newer documents have their property sets as XML, with the same identifiers and links.
-PropertySet FromXml(XmlElement root) {
+// Newer documents have their property sets as XML, with the same identifiers and links. Names stand at the
+// properties, and in a dictionary behind them: they are taken from the elements that are asked for.
+std::optional<PropertySet> ReadXmlSet(const Stream& stream, std::string_view namingElement) {
+  const XmlDocument xml(stream.Data());
+  if (!xml.Root()) return std::nullopt;
   PropertySet set;
-  for (const XmlElement section : root.Children()) {
+  for (const XmlElement section : xml.Root().Children()) {
     if (section.Attribute("fmtid") != kUserDefinedText) continue;
     for (const XmlElement element : section.Children()) {
       const auto id = static_cast<std::uint32_t>(ParseInt(element.Attribute("pid")));
       const std::u16string name = element.Attribute("name");
-      if (!name.empty()) set.names.emplace_back(id, name);
+      if (!name.empty() && element.Name() == namingElement) set.names.emplace_back(id, name);
       for (const XmlElement value : element.Children()) {
         if (value.Name() == "FPVals" || value.Name() == "vt:blob") continue;
         set.properties.push_back(FromXml(id, value.Name(), value.Text()));
       }
     }
   }
+  std::ranges::stable_sort(set.names, {}, [](const auto& name) { return name.first; });
   return set;
+}
+
+// Empty when the stream has other sets only.
+std::optional<PropertySet> ReadBinarySet(const Stream& stream) {
+  std::vector<PropertySet> sets = ReadPropertySets(stream.Data());
+  if (sets.empty()) return std::nullopt;
+  const auto found = std::ranges::find(sets, kUserDefined, &PropertySet::format);
+  return found == sets.end() ? PropertySet() : std::move(*found);
 }
 
 // Only custom properties have more types than three.
@@ -230,17 +293,18 @@ const Stream& FindSet(const CSolidWorksDoc& root, std::u16string_view name, std:
   return root.Streams().Find(root.Info().isCompoundFile ? name : path);
 }
 
-READER_RES ReadUserDefined(CSolidWorksDoc& root, const Stream& stream, PropertyList& list) {
-  if (!root.Info().isCompoundFile) {
-    const XmlDocument xml(stream.Data());
-    list = Complete(FromXml(xml.Root()), root.Info());
-    return xml.Root() ? READER_RES_OK : READER_RES_FAILED;
-  }
-  const std::vector<PropertySet> sets = ReadPropertySets(stream.Data());
-  for (const PropertySet& set : sets) {
-    if (set.format == kUserDefined) list = Complete(set, root.Info());
-  }
-  return sets.empty() ? READER_RES_FAILED : READER_RES_OK;
+READER_RES ReadUserDefined(CSolidWorksDoc& root, const Stream& stream, Place place, PropertyList& list) {
+  const DocumentInfo& info = root.Info();
+  std::optional<PropertySet> set =
+      info.isCompoundFile ? ReadBinarySet(stream) : ReadXmlSet(stream, "property");
+  if (!set) return READER_RES_FAILED;
+  list = ListProperties(std::move(*set), place, info);
+  return READER_RES_OK;
+}
+
+// Only compound files spell the properties of configurations and the information in a way of their own.
+Place OwnPlace(const CSolidWorksDoc& root) {
+  return root.Info().isCompoundFile ? Place::OwnStream : Place::Document;
 }
 
 // Newer documents tell in another place that what looks like text is none.
@@ -279,7 +343,7 @@ READER_RES ReadSummary(CSolidWorksDoc& root, PropertyList& list) {
   }
   for (const SummaryRow& row : kSummary) {
     const auto found = byId.find(row.id);
-    list.push_back(found == byId.end() ? DocumentProperty() : Convert(found->second, DateAndTimeText));
+    list.push_back(found == byId.end() ? DocumentProperty() : Convert(found->second, Place::Summary));
     list.back().name = row.name;
   }
   ToPlainTypes(list);
@@ -289,23 +353,28 @@ READER_RES ReadSummary(CSolidWorksDoc& root, PropertyList& list) {
 READER_RES ReadCustomProperties(CSolidWorksDoc& root, PropertyList& list) {
   const Stream& stream = FindSet(root, u"\u0005DocumentSummaryInformation", u"custom");
   if (!stream) return READER_RES_OK;
-  const READER_RES result = ReadUserDefined(root, stream, list);
+  const READER_RES result = ReadUserDefined(root, stream, Place::Document, list);
   CorrectTypes(root, list);
   return result;
 }
 
 READER_RES ReadConfigProperties(CSolidWorksDoc& root, std::int32_t configId, PropertyList& list) {
   const std::u16string name = u"Config-" + ToWide(configId) + u"-Properties";
-  const READER_RES result = ReadUserDefined(root, FindSet(root, name, name), list);
+  const READER_RES result = ReadUserDefined(root, FindSet(root, name, name), OwnPlace(root), list);
   CorrectTypes(root, list, configId);
   return result;
 }
 
 READER_RES ReadInformation(CSolidWorksDoc& root, PropertyList& list) {
   constexpr std::u16string_view kName = u"ISolidWorksInformation";
-  const READER_RES result = ReadUserDefined(root, FindSet(root, kName, kName), list);
+  const Stream& stream = FindSet(root, kName, kName);
+  const std::optional<PropertySet> set = root.Info().isCompoundFile
+                                             ? ReadBinarySet(stream)
+                                             : ReadXmlSet(stream, "propertyNameDictionaryElement");
+  if (!set) return READER_RES_FAILED;
+  list = ListNames(*set, OwnPlace(root), stream.Data().size());
   ToPlainTypes(list);
-  return result;
+  return READER_RES_OK;
 }
 
 std::uint32_t ReadToolboxPartType(CSolidWorksDoc& root) {

@@ -39,6 +39,7 @@ TEST(CMgrHdr, TakesWhatTheHeaderLacksFromTheOtherStream) {
   EXPECT_EQ(fromManager.ActiveIndex(), 0u);
   EXPECT_EQ(fromManager.All()[0].name, u"Three");
   EXPECT_EQ(fromManager.All()[1].id, 4u);
+  EXPECT_EQ(fromManager.All()[1].alternateName, std::nullopt);
 
   writer.Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(3800, {{u"A", 3}, {u"B", 4}}).Data());
   TestDocument withHeader(writer);

@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "config/CMgrHdr.h"
 #include "kit/RealDocuments.h"
 #include "streams/VisualState.h"
 
@@ -34,7 +35,17 @@ TEST(RealArchives, HoldHeaders) {
     in.Pass("headerend");
   };
   ExpectInStep(StreamKind::Header, read);
-  ExpectInStep(StreamKind::ModelHeader, read);
+  // The streams of deleted configurations may stay, in the version that they had.
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (root.Version() <= 10000 || document.type == DocumentType::Drawing) return;
+    for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
+      const Stream& stream = root.Streams().OfConfig(StreamKind::ModelHeader, configuration.id);
+      if (!stream) continue;
+      su_CArchive in(stream.Parser());
+      read(in);
+      EXPECT_EQ(in.OutOfStep(), "") << configuration.id;
+    }
+  });
 }
 
 // Assemblies hold configurations of a class that is not read here, older parts another layout.

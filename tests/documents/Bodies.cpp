@@ -8,9 +8,11 @@
 #include "host/TransmitData.h"
 #include "kit/RealDocuments.h"
 #include "kit/TestKernel.h"
+#include "library/DocSession.h"
 #include "part/PartBodies.h"
 #include "platform/Process.h"
 #include "platform/Text.h"
+#include "streams/Keywords.h"
 
 namespace {
 
@@ -54,8 +56,14 @@ TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
     EXPECT_EQ(std::ssize(bodies.All()), root.Version() > 1950 ? current : 1);
     for (const CBody* body : bodies.All()) {
       EXPECT_EQ(body->hasName, root.Version() > 1950) << body->atomId.value_or(0);
-      CDataParser in = notes.Parser();
-      EXPECT_TRUE(!notes || body->IsSheet() || in.FindWideText(body->name)) << WideToUtf8(body->name);
+      // A name that a body has inherited may have given way to that of its last feature.
+      const auto isNoted = [&](std::u16string_view name) { return notes.Parser().FindWideText(name); };
+      const HeaderObject* last = root.Get<CHeader>(configId).Find(body->feature.value_or(-1));
+      const bool isInherited = std::ranges::any_of(
+          atoms, [&](const Atom& atom) { return atom.isPast && atom.name == body->name; });
+      EXPECT_TRUE(!notes || body->IsSheet() || isNoted(body->name) ||
+                  (isInherited && last && isNoted(last->name)))
+          << WideToUtf8(body->name);
       // Of the atoms that it has been, only the first is not past.
       for (const std::int32_t id : bodies.AtomsOf(body->atomId.value_or(0))) {
         EXPECT_EQ(std::ranges::find(atoms, id, &Atom::id)->isPast, id != body->atomId) << id;
@@ -64,6 +72,47 @@ TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
     kernel.received.clear();
   });
   EXPECT_EQ(kernel.Outstanding(), 0u);
+}
+
+// No document here was saved after its base part had moved, so they are told that it has.
+TEST(RealBodies, ComeFromTheBasePartWhereItIsNow) {
+  TestKernel kernel;
+  kernel.unpack = Unpack;
+  ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
+    const std::vector<ExternalObject>& references = root.Get<CHeader>().Record().references;
+    for (const ExternalObject& base : LocateReferences(references, DocumentType::Part, SearchFrom(root))) {
+      const Keywords::List features = root.Get<Keywords>().WithValue(base.name);
+      if (base.type != 2 || features.empty() || !Exists(base.path)) continue;
+      CDocSession session;
+      CSolidWorksDoc part(session);
+      ASSERT_EQ(part.Open(root.Info().path), READER_RES_OK);
+      auto bodies = LoadReferencedBodies(part, {{u"C:\\" + base.name + u".sldprt", base.path}});
+      const std::u16string name(features.front()->name());
+      EXPECT_TRUE(root.Get<CHeader>(configId).Find(name));
+      CSolidWorksDoc other(session);
+      ASSERT_EQ(other.Open(base.path), READER_RES_OK);
+      const std::vector<Atom>& atoms = other.Get<CConfig>(other.Get<CMgrHdr>().Active().id).Atoms();
+      EXPECT_EQ(std::ssize(bodies[name]), std::ranges::count(atoms, false, &Atom::isPast));
+      for (const CBody* body : bodies[name]) EXPECT_TRUE(body->name.starts_with(u'<' + base.name + u">-<"));
+    }
+  });
+}
+
+TEST(RealBodies, ReachTheKernelWithoutAPartition) {
+  std::mutex turn;
+  ForEachDocument([&](const RealDocument&, CSolidWorksDoc& root) {
+    if (!IsFromConverter(root)) return;
+    const std::lock_guard guard(turn);
+    TestKernel kernel;
+    kernel.unpack = [](const Buffer&) { return std::vector{KernelBody()}; };
+    Session session;
+    CSolidWorksDoc part(session);
+    ASSERT_EQ(part.Open(root.Info().path), READER_RES_OK);
+    PartBodies bodies(part, 0);
+    bodies.Load({});
+    ASSERT_FALSE(bodies.All().empty());
+    EXPECT_TRUE(bodies.All().front()->hasName);
+  });
 }
 
 TEST(RealBodies, ReachTheKernelAlikeInMemoryAndInFiles) {

@@ -55,7 +55,8 @@ TEST(RealContainers, GiveTheWorkbooksOfDesignTables) {
     constexpr std::size_t kNoItems = 4;  // a count of 0
     const std::optional<Buffer> table = ReadDesignTable(root);
     EXPECT_EQ(table.has_value(), root.Streams().First(StreamKind::OleItems).Data().size() > kNoItems);
-    EXPECT_TRUE(!table || CompoundFile::Open(Bytes(*table)));
+    // A workbook is a compound file or a zip archive.
+    EXPECT_TRUE(!table || CompoundFile::Open(Bytes(*table)) || AsChars(*table).starts_with("PK\3\4"));
   });
 }
 

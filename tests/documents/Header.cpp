@@ -2,8 +2,6 @@
 
 #include <gtest/gtest.h>
 
-#include <set>
-
 #include "kit/RealDocuments.h"
 #include "platform/Path.h"
 
@@ -16,28 +14,26 @@ std::size_t StoredCount(CDataParser in) {
 
 }  // namespace
 
-TEST(RealHeaders, ListEveryObjectOnce) {
+TEST(RealHeaders, ListEveryObject) {
   ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
     if (root.Version() < 0) return;
     const DocumentHeader& header = root.Get<CHeader>().Record();
     EXPECT_EQ(header.objects.size(), StoredCount(root.Streams().First(StreamKind::Header).Parser()));
-    std::set<std::int32_t> ids;
-    for (const HeaderObject& object : header.objects) {
-      EXPECT_NE(object.created, 0);
-      // The sections of a drawing have no id of their own.
-      EXPECT_TRUE(object.deleted || object.id == 0 || ids.insert(object.id).second) << object.id;
-    }
+    // Ids tell nothing: the instances of a block share one, and so do all freeze bars that a part has had.
+    for (const HeaderObject& object : header.objects) EXPECT_NE(object.created, 0);
   });
 }
 
 TEST(RealHeaders, EndWithTheDocumentItself) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
     if (root.Version() < 0) return;
-    const DocumentHeader& header = root.Get<CHeader>().Record();
+    const DocumentHeader& header =
+        (IsFromConverter(root) ? root.Get<CHeader>(0) : root.Get<CHeader>()).Record();
     EXPECT_EQ(header.document.type, static_cast<int>(document.type) + 2);
     EXPECT_GT(header.document.created, 788918400);  // 1995
     EXPECT_TRUE(document.version == 1950 || header.document.created <= header.document.modified);
     for (const ExternalObject& reference : header.references) {
+      if (reference.path.empty()) continue;  // it was never saved
       EXPECT_EQ(FileNameOf(reference.path).substr(0, reference.name.size()), reference.name);
     }
   });

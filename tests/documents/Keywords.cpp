@@ -11,11 +11,14 @@ TEST(RealKeywords, NameTheFeaturesAsTheHeaderDoes) {
     ASSERT_EQ(bool(keywords), document.version >= 3400);
     if (!keywords || root.Version() < 0) return;
     EXPECT_FALSE(keywords.Records().empty());
-    int known = 0;
-    for (const HeaderObject& object : root.Get<CHeader>().Record().objects) {
-      const KeywordRecord* record = keywords.Find(object.name);
-      known += record && record->id().value_or(object.id) == object.id;
+    const CHeader& header = root.Get<CHeader>();
+    int known = 0, alike = 0;
+    for (const KeywordRecord& record : keywords.Records()) {
+      if (record.element != "Feature") continue;
+      const HeaderObject* object = record.id() ? header.Find(*record.id()) : header.Find(record.name());
+      known += object != nullptr;
+      alike += object && object->name == record.name();
     }
-    EXPECT_GT(known, 0);
+    EXPECT_GT(2 * alike, known);
   });
 }

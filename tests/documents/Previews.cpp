@@ -25,6 +25,8 @@ TEST(RealPreviews, AreWholeImageFiles) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
     ExpectImages(root.Streams(), {});
     for (std::int32_t id = 0; id < 100; ++id) ExpectImages(root.Streams(), id);
-    EXPECT_TRUE(document.version >= 12000 || ReadPreview(root.Streams(), PreviewFormat::Bitmap));
+    // Some are saved without any; newer ones with a PNG alone.
+    if (document.version >= 12000 || !ReadPreview(root.Streams(), PreviewFormat::Png)) return;
+    EXPECT_TRUE(ReadPreview(root.Streams(), PreviewFormat::Bitmap));
   });
 }

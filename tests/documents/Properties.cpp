@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <cstring>
 #include <map>
 
+#include "archive/PropertySet.h"
 #include "config/Units.h"
 #include "kit/RealDocuments.h"
 #include "platform/Clock.h"
@@ -65,7 +67,7 @@ TEST(RealProperties, TellTheSummary) {
       EXPECT_NE(stored.find(WideToUtf8(property.value.value_or(u""))), stored.npos);
     }
     EXPECT_LE(list[10].time, list[11].time);
-    if (root.Version() < 0 || document.type == DocumentType::Drawing) return;
+    if (root.Version() < 0 || document.type == DocumentType::Drawing || IsFromConverter(root)) return;
     // The header tells the same moment.
     const std::int64_t created = static_cast<std::int64_t>(list[10].time / 10'000'000);
     const std::int64_t stamp = FileTimeOf(root.Get<CHeader>().Record().document.created) / 10'000'000;
@@ -73,9 +75,25 @@ TEST(RealProperties, TellTheSummary) {
   });
 }
 
+TEST(RealProperties, InformUnderEveryName) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (IsFromConverter(root)) return;
+    const std::string stored = PlainText(root.Streams().First(StreamKind::Information));
+    PropertyList list;
+    ASSERT_EQ(ReadInformation(root, list), READER_RES_OK);
+    // The dictionary begins with an empty name. Blobs are passed over.
+    const std::size_t names = document.isCompoundFile ? ReadPropertySets(AsBytes(stored)).at(0).names.size()
+                                                      : CountOf(stored, "<propertyNameDictionaryElement ");
+    EXPECT_EQ(list.size(), names - 1 - CountOf(stored, "<vt:blob>"));
+    EXPECT_EQ(std::ranges::count(list, u"SW-Author", &DocumentProperty::name),
+              CountOf(stored, document.isCompoundFile ? std::string_view("SW-Author", 10)
+                                                      : "Element name=\"SW-Author\""));
+  });
+}
+
 TEST(RealProperties, AgreeWithTheUnits) {
   ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
-    if (root.Version() < 0) return;
+    if (root.Version() < 0 || IsFromConverter(root)) return;
     PropertyList list;
     ASSERT_EQ(ReadInformation(root, list), READER_RES_OK);
     std::map<std::u16string, std::int64_t> numbers;

@@ -12,7 +12,7 @@ TEST(RealUnits, AreAllThere) {
     EXPECT_LE(units.length.decimals, 8);
     EXPECT_LE(units.angle.code, 14);
     EXPECT_LE(units.angle.decimals, 8);
-    if (root.Version() == 1950) return;
+    if (root.Version() <= 2200) return;  // they know no others
     EXPECT_LE(units.mass, 18);
     EXPECT_LE(units.volume, 39);
     EXPECT_LE(units.force, 45);

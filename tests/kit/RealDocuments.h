@@ -16,6 +16,10 @@ struct RealDocument {
   std::int64_t size;
 };
 
+// Converters write documents too: without a header stream and information, with their bodies among the
+// features' own, and with the history of the document that they took for a model.
+inline bool IsFromConverter(const CSolidWorksDoc& root) { return !root.Streams().First(StreamKind::Header); }
+
 // In the order of their versions. To look at some only, name a part of their path:
 // DOCUMENTS=Ormerod build/sanitize/swtests …
 const std::vector<RealDocument>& RealDocuments();

@@ -95,6 +95,11 @@ TEST(Exports, GiveThePreviewOfAnyDocument) {
   ASSERT_EQ(GetPreviewPNG(document.Path().c_str(), &size, &image), READER_RES_OK);
   EXPECT_EQ(Buffer(image, image + size), png);
   DeleteMemory(image);
+  const TempFile copy = TempFile::Create({}, u"Copy", u".bak").value();
+  WriteWholeFile(copy.Path(), DocumentWriter(7000).Add(u"PreviewPNG", png).Write());
+  ASSERT_EQ(GetPreviewPNG(copy.Path().c_str(), &size, &image), READER_RES_OK);
+  DeleteMemory(image);
+  EXPECT_EQ(GetPreviewPNG((copy.Path() + u".sldprt").c_str(), &size, &image), READER_RES_FAILED);
 #ifdef _WIN32
   const HANDLE held = CreateFileW(NativePath(document.Path()).c_str(), GENERIC_READ, 0, nullptr,
                                   OPEN_EXISTING, FILE_ATTRIBUTE_NORMAL, nullptr);

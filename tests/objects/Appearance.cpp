@@ -59,6 +59,19 @@ TEST(Appearance, TellsWhatTheDocumentHolds) {
   EXPECT_EQ(texture->GetMappingPair5(&value, &second), READER_RES_NOT_AVAILABLE);
 }
 
+TEST(Appearance, IsNotTakenFromEveryRecord) {
+  VisualProperties look{
+      .materialName = u"steel", .texture = Texture{.mode = 1}, .appearance{}, .usesAppearance = 1};
+  for (const std::int32_t version : {3100, 3400, 3800, 4100}) {
+    look.version = version;
+    EXPECT_EQ(look.IsOfMaterial(), version > 3100) << version;
+    EXPECT_EQ(look.IsAvailable(), version <= 3800) << version;
+  }
+  look.appearance = AppearanceData{.label = u"label"};
+  EXPECT_FALSE(look.IsOfMaterial());
+  EXPECT_TRUE(look.IsAvailable());
+}
+
 TEST(Appearance, SaysWhatOlderDocumentsLack) {
   const struct {
     std::int32_t version;

@@ -129,6 +129,11 @@ TEST(Edge, KnowsWhetherItDividesOneSurface) {
     std::uint8_t result = 9;
     EXPECT_EQ(body.Edges().all[0]->FacesShareSurface(&result), READER_RES_OK);
     EXPECT_EQ(result, share) << edgeIds[0] << ' ' << second.back();
+    PsFunctionTable table = TestKernel::Table();
+    table.PsAskFaceSurface = nullptr;
+    Kernel::Register(table);
+    EXPECT_EQ(body.Edges().all[0]->FacesShareSurface(&result), READER_RES_OK);
+    EXPECT_EQ(result, edgeIds[0] == 19);
   }
 }
 

@@ -58,7 +58,6 @@ TEST(Information, HasOneFormWhereverPropertiesComeFrom) {
       {{2, PropertyType::String, u""}, "<vt:lpstr/>", u"", DocumentProperty::Text},
       {{2, PropertyType::Int32, -7}, "<vt:i4>-7</vt:i4>", u"-7", DocumentProperty::Number},
       {{2, PropertyType::Double, 2.5}, "<vt:r8>2.500000</vt:r8>", u"2.500000", DocumentProperty::Number},
-      {{2, PropertyType::Boolean, -1}, "<vt:bool>Yes</vt:bool>", u"Yes", DocumentProperty::YesNo},
       {{2, PropertyType::FileTime, kNoon},
        "<vt:filetime>2023-03-20T12:00:00Z</vt:filetime>",
        Utf8ToWide(today),
@@ -82,6 +81,58 @@ TEST(Information, HasOneFormWhereverPropertiesComeFrom) {
       EXPECT_EQ(ReadConfigProperties(**document, 4, ofConfiguration), READER_RES_FAILED);
     }
   }
+}
+
+TEST(Information, SpellsOtherValuesByTheirPlace) {
+  const struct {
+    Property stored;
+    std::optional<std::u16string> ofDocument, ofConfiguration;
+  } cases[] = {
+      {{2, PropertyType::Boolean, -1}, u"YES", u"Yes"},
+      {{2, PropertyType::Boolean, 0}, u"NO", u"No"},
+      {{2, PropertyType::Boolean, 1}, u"YES", u"No Value"},
+      {{2, PropertyType(71), {}}, u"Clipboard format", {}},
+      {{2, PropertyType(19), {}}, u"(Unhandled type: 0x00000013)", {}},
+      {{2, PropertyType(65), {}}, {}, {}},
+  };
+  for (const auto& [stored, ofDocument, ofConfiguration] : cases) {
+    BothForms documents({kUserDefined, {stored}, {{2, u"it"}}}, "");
+    PropertyList list;
+    ReadCustomProperties(*documents.compound, list);
+    EXPECT_EQ(list.at(0).value, ofDocument);
+    ReadConfigProperties(*documents.compound, 3, list);
+    EXPECT_EQ(list.at(0).value, ofConfiguration);
+  }
+}
+
+TEST(Information, InformsUnderEveryName) {
+  const PropertySet set{
+      kUserDefined,
+      {{2, PropertyType::String, u"x"}, {3, PropertyType::Int32, 7}, {4, PropertyType::Int32, 8}},
+      {{0, u""}, {3, u"a"}, {2, u"b"}, {3, u"c"}, {5, u"d"}}};
+  TestDocument compound(DocumentWriter(7000).Add(u"ISolidWorksInformation", WritePropertySets({set})));
+  TestDocument newer(DocumentWriter(9000).Add(u"docProps/ISolidWorksInformation.xml", Xml(R"(
+      <property name="b" pid="2"><vt:lpstr>x</vt:lpstr></property>
+      <property name="a" pid="3"><vt:i4>7</vt:i4></property>
+      <property name="e" pid="4"><vt:i4>8</vt:i4></property>
+      <propertyNameDictionaryElement name="a" pid="3"/><propertyNameDictionaryElement name="b" pid="2"/>
+      <propertyNameDictionaryElement name="c" pid="3"/><propertyNameDictionaryElement name="d" pid="5"/>)")));
+  for (const auto& [document, expected] : {std::pair(&compound, u"a7bxc7"), {&newer, u"bxa7c7"}}) {
+    PropertyList list;
+    EXPECT_EQ(ReadInformation(**document, list), READER_RES_OK);
+    std::u16string all;
+    for (const DocumentProperty& property : list) all += property.name + property.value.value();
+    EXPECT_EQ(all, expected);
+  }
+}
+
+TEST(Information, DoesNotGrowLargeByManyNames) {
+  const PropertySet set{
+      kUserDefined, {{2, PropertyType::String, std::u16string(100'000, u'x')}}, {1000, {2, u"a"}}};
+  TestDocument document(DocumentWriter(7000).Add(u"ISolidWorksInformation", WritePropertySets({set})));
+  PropertyList list;
+  ReadInformation(*document, list);
+  EXPECT_LT(list.size(), 20);
 }
 
 TEST(Information, KeepsLinksWithWhatTheyStandFor) {

@@ -90,16 +90,21 @@ Bytes Stream::Data() const {
 }
 
 READER_RES StreamDirectory::Open(std::u16string_view path, bool keep) {
+  if (!Exists(WithBackslashes(path))) return READER_RES_FILE_NOT_FOUND;
+  const std::optional<DocumentType> type = DocumentTypeOf(path);
+  if (!type) return READER_RES_BAD_DOCUMENT;
+  document_->info.type = *type;
+  return OpenAnyFile(path, keep);
+}
+
+READER_RES StreamDirectory::OpenAnyFile(std::u16string_view path, bool keep) {
   DocumentInfo& info = document_->info;
   info.path = WithBackslashes(path);
-  if (!Exists(info.path)) return READER_RES_FILE_NOT_FOUND;
-  const std::optional<DocumentType> type = DocumentTypeOf(path);
-  const std::optional<File> file = type ? File::Open(info.path) : std::nullopt;
+  const std::optional<File> file = File::Open(info.path);
   if (!file) return READER_RES_BAD_DOCUMENT;
 
   document_->unpacker = Unpacker(file->Size());
   const Container container(*file);
-  info.type = *type;
   info.isCompoundFile = container.IsCompoundFile();
   for (PackedEntry& entry : container.Entries()) Add(std::move(entry));
   if (info.versionNumber == -1) return READER_RES_BAD_DOCUMENT;

@@ -62,6 +62,7 @@ class StreamDirectory {
   // are read, but not inflated: a document stays readable when its file is replaced. The large ones, display
   // lists and what has no kind, are read from the file in any case.
   READER_RES Open(std::u16string_view path, bool keep);
+  READER_RES OpenAnyFile(std::u16string_view path, bool keep);  // whatever its extension, as if of a part
 
   const DocumentInfo& Info() const { return document_->info; }
   std::optional<Buffer> Inflate(Bytes packed) const { return document_->unpacker.InflateStreamData(packed); }

@@ -124,9 +124,8 @@ READER_RES CEdge::FacesShareSurface(std::uint8_t* share) {
       CFace* face = body_.Faces().Find(tag);
       if (face && face->IsSplit()) surfaces.push_back(Kernel::FaceSurface(tag));
     }
-    const bool areTwo = surfaces.size() >= 2;
-    if (areTwo && surfaces[0] == 0) return READER_RES_PARASOLID_FAILED;  // the host has no entry for it
-    return HandOut(share, areTwo && surfaces[0] == surfaces[1]);
+    // They are 0 when the host has no entry for it.
+    return HandOut(share, surfaces.size() >= 2 && surfaces[0] != 0 && surfaces[0] == surfaces[1]);
   });
 }
 
