@@ -12,6 +12,7 @@
 // DeleteMemory.
 struct IConfigMgr;
 struct IModelDoc;
+struct ISymbol;
 
 extern "C" {
 
@@ -54,6 +55,10 @@ READER_RES GetPathAsOnDisk(const WideChar* path, WideChar** onDisk);
 // file may have any extension.
 READER_RES GetPreview(const WideChar* path, std::int32_t* size, std::uint8_t** bitmap);
 READER_RES GetPreviewPNG(const WideChar* path, std::int32_t* size, std::uint8_t** png);
+
+// The drawing of a symbol that the texts of annotations name, such as "<MOD-DIAM>": with the brackets, and in
+// that case; -1 for any other text. The object lives until Terminate.
+READER_RES GetSymbolFromKeyword(const WideChar* keyword, ISymbol** symbol);
 
 READER_RES DeleteMemory(void* block);
 

@@ -3,6 +3,7 @@
 #include "document/container/Streams.h"
 #include "document/kernel/Kernel.h"
 #include "library/ReaderLibrary.h"
+#include "library/SymbolLibrary.h"
 #include "objects/Host.h"
 #include "platform/Export.h"
 #include "platform/Path.h"
@@ -136,6 +137,13 @@ EXPORTED READER_RES GetPreview(const WideChar* path, std::int32_t* size, std::ui
 
 EXPORTED READER_RES GetPreviewPNG(const WideChar* path, std::int32_t* size, std::uint8_t** png) {
   return HandOutPreview(path, PreviewFormat::Png, size, png);
+}
+
+EXPORTED READER_RES GetSymbolFromKeyword(const WideChar* keyword, ISymbol** symbol) {
+  return Guarded([&] {
+    ISymbol* found = FindSymbol(Text(keyword));
+    return found ? HandOut(symbol, found) : READER_RES_FAILED;
+  });
 }
 
 EXPORTED READER_RES DeleteMemory(void* block) {

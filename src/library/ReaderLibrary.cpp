@@ -1,5 +1,6 @@
 #include "library/ReaderLibrary.h"
 
+#include "library/SymbolLibrary.h"
 #include "platform/File.h"
 #include "platform/Path.h"
 #include "platform/Process.h"
@@ -21,6 +22,7 @@ void CReaderLibrary::Create() {
 
 void CReaderLibrary::Destroy() {
   library.reset();
+  ForgetSymbols();
   RestartTempNames();
 }
 

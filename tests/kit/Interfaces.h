@@ -5,6 +5,7 @@
 #include "api/Appearance.h"
 #include "api/Documents.h"
 #include "api/Properties.h"
+#include "api/Symbols.h"
 #include "api/Topology.h"
 
 // The operations of each interface, without those that it inherits, in the order of its slots.
@@ -88,6 +89,15 @@ inline constexpr auto kOperations<IDocumentProp> = std::make_tuple(&IDocumentPro
 
 template <>
 inline constexpr auto kOperations<ICustomProp> = std::make_tuple(&ICustomProp::GetResolvedValue);
+
+template <>
+inline constexpr auto kOperations<ISymbol> = std::make_tuple(&ISymbol::GetLineCount, &ISymbol::GetLine,
+                                                             &ISymbol::GetCircleCount, &ISymbol::GetCircle,
+                                                             &ISymbol::GetArcCount, &ISymbol::GetArc,
+                                                             &ISymbol::GetSACount, &ISymbol::GetSA,
+                                                             &ISymbol::GetPolylineCount,
+                                                             &ISymbol::GetPolyline, &ISymbol::GetTextCount,
+                                                             &ISymbol::GetText, &ISymbol::GetBoxSize);
 
 template <>
 inline constexpr auto kOperations<ITexture> =

@@ -17,6 +17,7 @@ TEST(Interfaces, KeepEveryOperationInItsSlot) {
   ExpectSlotsFrom<IDrawingDoc>(72);
   ExpectSlotsFrom<IDocumentProp>(0);
   ExpectSlotsFrom<ICustomProp>(4);
+  ExpectSlotsFrom<ISymbol>(0);
   ExpectSlotsFrom<ITexture>(0);
   ExpectSlotsFrom<IAppearance>(0);
   ExpectSlotsFrom<IBody>(0);
