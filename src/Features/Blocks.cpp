@@ -208,6 +208,7 @@ constexpr LayoutBlock kBlocks[] = {
     // Annotations.
     {.name = "annotation", .readRecords = ReadAnnotation},
     {.name = "annotationdisplay", .readRecords = ReadAnnotationDisplay},
+    {"font", "str skip64"},
     {"displayend", R"(
         [>3800 skip44] [>4100 u32] [>6000 skip22]  // how leaders and frames are drawn
         [>7000 skip4] [>10000 skip4] [>13000 skip152])"},

@@ -9,7 +9,7 @@ inline constexpr std::string_view kLayoutBlockNames[] = {
     "annotation", "annotationdisplay", "appearance", "callout", "componentreference", "configuration",
     "context", "contextend", "datumitem", "datumtexts", "dimension", "dimensionend", "dimensionhandle",
     "dimensiontexts", "displayend", "documentdata", "equationterm", "explodehead", "explodereference",
-    "extension", "externalfeature", "feature", "featuretail", "folder", "folderitem", "geometrydata",
+    "extension", "externalfeature", "feature", "featuretail", "folder", "folderitem", "font", "geometrydata",
     "handle", "headerend", "instance", "itemhead", "mate", "measured", "nodeend", "notesarea", "oldtext",
     "othernumbers", "parameter", "placement", "planedata", "point", "property", "referencegeometry", "root",
     "rootbegin", "rootend", "scenelights", "schemefeature", "schemegeometry", "schemegtol", "schemelocation",

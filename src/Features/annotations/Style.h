@@ -1,0 +1,53 @@
+#pragma once
+
+#include <array>
+
+#include "Features/annotations/TextFormat.h"
+
+// How the leaders or the frame of an annotation are drawn.
+struct LineSet {
+  static constexpr std::int32_t kUnset = -1;
+  static constexpr std::int32_t kCustomWeight = 10;
+
+  std::int32_t style = kUnset;
+  std::int32_t weight = kUnset;
+  double customWeight = 0;
+};
+
+// The same of the lines of a dimension.
+struct DimensionLine {
+  std::int32_t style = 0;
+  std::int32_t weight = 0;
+  float customWeight = -1;
+};
+
+// The drafting standard of a document, and what its annotations look like unless they say otherwise.
+struct AnnotationStyle {
+  struct OfKind {
+    double size = 0;
+    std::optional<LineSet> a, b;  // not every kind has them
+    std::optional<TextFormatBlock> font;
+  };
+  struct OfDimension {
+    std::uint32_t style = 0;
+    DimensionLine a, b;
+  };
+
+  std::uint32_t standard = 0;
+  OptionalText name;  // of a standard that was changed
+  // The standards of single kinds: balloon, datum tag, geometric tolerance, note, finish, weld, and then
+  // those of the dimensions.
+  std::array<std::uint32_t, 14> settings{};
+
+  OfKind datumTag, datumTarget, gtol, note, balloon, finish, weld;
+  std::uint32_t arrowStyle = 0;
+  OfDimension linear, angular, radius, diameter;
+
+  // As the host is told it: a standard that was changed has a number of its own.
+  std::uint32_t Standard() const { return name ? standard + 7 : standard; }
+};
+
+// For a reader that has found the place: reads as far as there is something to keep.
+AnnotationStyle ReadStyle(CDataParser& in);
+// For one that is in step: reads all of it. Archives hold it like this since version 4700.
+AnnotationStyle ReadStyleBlock(su_CArchive& in);
