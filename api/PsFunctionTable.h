@@ -22,7 +22,11 @@ constexpr std::int32_t kPsSchema = 18222;
 constexpr std::int32_t kPsOptions = 25101;
 constexpr std::int32_t kPsDocumentOpened = 25831;
 
-constexpr std::int32_t kPsIntegerField = 5901;  // a field type
+// What the library tells apart in the answers: a type of fields, types of bodies and of loops, classes.
+constexpr std::int32_t kPsIntegerField = 5901;
+constexpr std::int32_t kPsSolid = 5601, kPsSheet = 5602, kPsWire = 5604;
+constexpr std::int32_t kPsInnerLoops[] = {5413, 5415, 5417}, kPsUnclearLoop = 5419;
+constexpr std::uint32_t kPsFace = 5004, kPsMesh = 100001;
 
 // 68 slots. Those without a remark are required; of the two entries named in "or", one is. Slots that are
 // not used may hold anything.
@@ -40,7 +44,7 @@ struct PsFunctionTable {
   Unused slot5[5];
   List PsAskBodyEdges;  // 10
   List PsAskBodyFaces;
-  PsStatus (*PsAskBodyType)(PsTag body, std::int32_t* type);  // 5601 solid, 5602 sheet, 5604 other
+  PsStatus (*PsAskBodyType)(PsTag body, std::int32_t* type);
   List PsAskBodyVertices;
   Unused slot14;
   List PsAskEdgeFaces;

@@ -9,10 +9,33 @@ struct IMaterialProperty;
 struct ITessellation;
 struct IVertex;
 
-// A persistent id of a face or an edge. The values belong to the host.
+// A persistent id of a face or an edge: the kind, the id and the stamp of the feature that made it, 0, and
+// what tells it from the feature's other ones. The host frees the values, and the array that the groups come
+// in.
 struct PersistentIdGroup {
   std::int32_t count;
   std::uint32_t* values;
+};
+
+// Which entity a mate, an annotation or a feature refers to; what its kind does not have is -1 or null.
+// Kinds: 0 face, 1 edge, 2 vertex, 3 plane, 4 axis, 5 sketch, 6 origin, 7 sketch point, 8 sketch entity, 9
+// body, 10 solid body, 11 surface body, 12 curve, 13 body feature, 14 component, 16 coordinate system, 17
+// point, 18 none.
+struct ApiEntityReference {
+  std::uint32_t bodyId;     // as from IBody::GetAttributeAtomId
+  std::uint32_t entityId;   // as from GetIdentifier of a face, an edge or a vertex; else a feature's id
+  WideChar* componentPath;  // names from the outside in, joined by '@'; the host frees it
+  std::uint32_t handle;     // of an entity in its sketch
+  std::uint32_t sketchEntityType;  // point, line, arc, ellipse, spline, text, parabola, conic, from 0
+};
+
+// Which entity a reference means that the host has kept.
+struct ResolvedEntityReference {
+  std::uint32_t kind;  // as above
+  // In an assembly: the ids of the components' names from the outside in, which the host frees.
+  PersistentIdGroup components;
+  std::uint32_t entityId;  // as above; of a body its atom
+  std::uint32_t secondId;  // the atom of the body that has the face, edge or vertex; of a point its sketch
 };
 
 struct IBody {
@@ -46,8 +69,10 @@ struct IBody {
 };
 
 struct IFace {
-  virtual READER_RES GetIdentifier(std::uint32_t* id) = 0;
+  virtual READER_RES GetIdentifier(std::uint32_t* id) = 0;  // the kernel's, unique within the body
+  // One for each feature that made it, the earliest first; -1 without any. Faces can share them.
   virtual READER_RES GetPersistentIds(std::int32_t* count, PersistentIdGroup** groups) = 0;
+  // Its own id, then those of its edges or of the faces behind them. Needs the kernel's group A.
   virtual READER_RES GetAdjacencyIds(std::int32_t* count, PersistentIdGroup** groups) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
   virtual READER_RES HasOwnAppearance(std::uint8_t* own) = 0;
@@ -60,9 +85,10 @@ struct IFace {
 
 struct IEdge {
   virtual READER_RES GetIdentifier(std::uint32_t* id) = 0;
-  virtual READER_RES GetPersistentIds(std::int32_t* count, PersistentIdGroup** groups) = 0;
+  virtual READER_RES GetPersistentIds(std::int32_t* count, PersistentIdGroup** groups) = 0;  // mostly none
+  // At least four: those of its faces, then of the edges and faces at its ends. Needs the groups A and B.
   virtual READER_RES GetAdjacencyIds(std::int32_t* count, PersistentIdGroup** groups) = 0;
-  virtual READER_RES GetStartVertex(IVertex** vertex) = 0;
+  virtual READER_RES GetStartVertex(IVertex** vertex) = 0;  // null for a ring
   virtual READER_RES GetEndVertex(IVertex** vertex) = 0;
   virtual READER_RES GetFaceCount(std::uint32_t* count) = 0;
   virtual READER_RES GetFace(std::int32_t index, IFace** face) = 0;
@@ -73,5 +99,6 @@ struct IVertex {
   virtual READER_RES GetIdentifier(std::uint32_t* id) = 0;
   virtual READER_RES GetFaceCount(std::uint32_t* count) = 0;
   virtual READER_RES GetFace(std::int32_t index, IFace** face) = 0;
+  // The ids of its edges, then of its faces. Needs the groups A and B.
   virtual READER_RES GetAdjacencyIds(std::int32_t* count, PersistentIdGroup** groups) = 0;
 };

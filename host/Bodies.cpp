@@ -56,6 +56,9 @@ Json ReadBodies(const Document& document) {
     Json& it = bodies.emplace_back(Json::object());
     Add(it, "name", Text([&](WideChar** name) { return body->GetName(name); }));
     Add(it, "type", Number<std::uint32_t>([&](std::uint32_t* type) { return body->GetBodyType(type); }));
+    Add(it, "faces", Number<std::uint32_t>([&](std::uint32_t* n) { return body->GetFaceCount(n); }));
+    Add(it, "edges", Number<std::uint32_t>([&](std::uint32_t* n) { return body->GetEdgeCount(n); }));
+    Add(it, "vertices", Number<std::uint32_t>([&](std::uint32_t* n) { return body->GetVertexCount(n); }));
     it["bytes"] = SizeOf(*body);
   }
   return bodies;
@@ -63,7 +66,11 @@ Json ReadBodies(const Document& document) {
 
 std::vector<std::string> TellBodies(const Json& bodies) {
   std::vector<std::string> lines;
-  for (const Json& it : bodies) lines.push_back(it.value("name", "a body") + ", " + Explain(it["type"]));
+  for (const Json& it : bodies) {
+    const int faces = it.value("faces", 0);
+    lines.push_back(it.value("name", "a body") + ", " + Explain(it["type"]));
+    if (faces != 0) lines.back() += ", " + std::to_string(faces) + (faces == 1 ? " face" : " faces");
+  }
   return lines;
 }
 

@@ -4,11 +4,11 @@
 #include <iomanip>
 #include <iostream>
 
-#include "host/Kernel.h"
 #include "host/Previews.h"
 #include "host/Reader.h"
 #include "host/Sections.h"
 #include "host/Text.h"
+#include "host/kernel/StandInKernel.h"
 
 #ifdef _WIN32
 #include <fcntl.h>
@@ -91,8 +91,9 @@ int Run(const std::vector<std::filesystem::path>& arguments) {
       previewFolder = *++argument;
       continue;
     }
+    const StandInKernel kernel;
     reader.Initialize();
-    reader.RegisterPSComponent(SmallKernel());
+    reader.RegisterPSComponent(kernel.Table());
     const Json info = ReadDocument(*argument, withBulk, previewFolder);
     reader.Terminate();
     const bool isOpen = info.contains("kind");

@@ -2,12 +2,8 @@
 
 #include <vector>
 
+#include "Features/EntityReference.h"
 #include "archive/Archive.h"
-
-// Tells a body, a face or an edge from all others. Of a face or an edge: the kind, the id and the stamp of
-// the feature that made it, 0, and what tells it from the feature's other ones. Of a body: the id of its
-// atom.
-using IdList = std::vector<std::int32_t>;
 
 // Which feature made a face or an edge.
 class moFR_c : public su_CObject {

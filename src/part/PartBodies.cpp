@@ -11,7 +11,6 @@
 
 namespace {
 
-constexpr std::uint32_t kMesh = 100001;                  // a class of surfaces
 constexpr std::u16string_view kNoOldName = u"NOTFOUND";  // up to version 2200, in place of kNoName
 
 }  // namespace
@@ -68,7 +67,7 @@ void PartBodies::LoadPartition() {
   for (const PsTag tag : Kernel::PartBodies(*part)) {
     auto body = Make(tag);
     const auto& faces = body->Faces().all;
-    if (hasMeshes && !faces.empty() && Kernel::Class(Kernel::FaceSurface(faces.front()->Tag())) == kMesh) {
+    if (hasMeshes && !faces.empty() && Kernel::Class(Kernel::FaceSurface(faces.front()->Tag())) == kPsMesh) {
       body->SetHasCompanion();
     }
     if (Has(body->atomId)) continue;

@@ -28,6 +28,8 @@ PartBodies& CPartDoc::Bodies() {
   return *bodies_;
 }
 
+std::vector<CBody*> CPartDoc::BodiesAt(const std::u16string&) { return Bodies().All(); }
+
 READER_RES CPartDoc::GetPartitionData(std::uint32_t* size, std::uint8_t** bytes, std::uint32_t* companionSize,
                                       std::uint8_t** companion) {
   return Guarded(kPartition, [&] {

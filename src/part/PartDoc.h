@@ -46,6 +46,8 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   READER_RES GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std::uint32_t** ids) override;
   READER_RES GetMaterial(MaterialInfo*) override { return Unread(); }
 
+  std::vector<CBody*> BodiesAt(const std::u16string&) override;
+
  private:
   CConfig& Config() const;
   PartBodies& Bodies();

@@ -57,13 +57,13 @@ TEST(Kernel, AnswersFromTheHostsEntitiesAndGivesEveryArrayBack) {
   EXPECT_EQ(Kernel::VertexEdges(start), Tags({edges[0], edges[3], edges[8]}));
   EXPECT_EQ(Kernel::VertexFaces(end).size(), 3u);
   const PsTag use = Kernel::FirstUse(edges[0]);
-  EXPECT_FALSE(Kernel::IsForward(use));
-  EXPECT_EQ(Kernel::UseEdge(Kernel::PreviousUse(use)), edges[1]);
+  EXPECT_TRUE(Kernel::IsForward(use));
+  EXPECT_EQ(Kernel::UseEdge(Kernel::PreviousUse(use)), edges[8]);
   const Tags faces = Kernel::EdgeFaces(edges[0]);
   ASSERT_EQ(faces.size(), 2u);
   EXPECT_EQ(Kernel::Class(faces[0]), 5004u);
   EXPECT_NE(Kernel::FaceSurface(faces[0]), Kernel::FaceSurface(faces[1]));
-  const Tags loops = Kernel::FaceLoops(faces[1]);
+  const Tags loops = Kernel::FaceLoops(faces[0]);
   ASSERT_EQ(loops.size(), 1u);
   EXPECT_EQ(Kernel::LoopEdges(loops[0]), Tags({edges[0], edges[9], edges[4], edges[8]}));
 

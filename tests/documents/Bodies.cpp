@@ -5,8 +5,7 @@
 
 #include "archive/Inflate.h"
 #include "config/CMgrHdr.h"
-#include "host/TransmitData.h"
-#include "kit/RealDocuments.h"
+#include "kit/RealModels.h"
 #include "kit/TestKernel.h"
 #include "library/DocSession.h"
 #include "part/PartBodies.h"
@@ -15,18 +14,6 @@
 #include "streams/Keywords.h"
 
 namespace {
-
-std::vector<KernelBody> Unpack(const Buffer& data) {
-  std::vector<KernelBody> bodies;
-  for (const TransmittedBody& found : FindBodies(AsChars(data))) {
-    KernelBody body;
-    if (found.kind == TransmittedBody::Sheet) body.type = 5602;
-    if (found.kind == TransmittedBody::Curve) body.type = 5604;
-    if (found.atomId != 0) body.attributes = {{"ATOM_ID_2001", {{found.atomId}}, {}}};
-    bodies.push_back(body);
-  }
-  return bodies;
-}
 
 // Runs the check on every configuration whose bodies the document has. There is one kernel, so parts take
 // turns.
@@ -44,8 +31,7 @@ void ForEachPart(const std::function<void(CSolidWorksDoc&, std::int32_t configId
 
 // The documents' own manager notes the names of solids.
 TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
-  TestKernel kernel;
-  kernel.unpack = Unpack;
+  const RealHost host;
   ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
     const Stream& notes = root.Streams().Find(u"SwDocContentMgr/SwDocContentMgrInfo");
     PartBodies bodies(root, configId);
@@ -53,7 +39,8 @@ TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
     EXPECT_EQ(bodies.State(), READER_RES_OK);
     const std::vector<Atom>& atoms = root.Get<CConfig>(configId).Atoms();
     const auto current = std::ranges::count(atoms, false, &Atom::isPast);
-    EXPECT_EQ(std::ssize(bodies.All()), root.Version() > 1950 ? current : 1);
+    const auto curves = std::ranges::count(bodies.All(), BodyType::Curve, &CBody::type);
+    EXPECT_EQ(std::ssize(bodies.All()) - curves, root.Version() > 1950 ? current : 1);
     for (const CBody* body : bodies.All()) {
       EXPECT_EQ(body->hasName, root.Version() > 1950) << body->atomId.value_or(0);
       // A name that a body has inherited may have given way to that of its last feature.
@@ -61,7 +48,7 @@ TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
       const HeaderObject* last = root.Get<CHeader>(configId).Find(body->feature.value_or(-1));
       const bool isInherited = std::ranges::any_of(
           atoms, [&](const Atom& atom) { return atom.isPast && atom.name == body->name; });
-      EXPECT_TRUE(!notes || body->IsSheet() || isNoted(body->name) ||
+      EXPECT_TRUE(!notes || !body->IsSolid() || isNoted(body->name) ||
                   (isInherited && last && isNoted(last->name)))
           << WideToUtf8(body->name);
       // Of the atoms that it has been, only the first is not past.
@@ -69,15 +56,12 @@ TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
         EXPECT_EQ(std::ranges::find(atoms, id, &Atom::id)->isPast, id != body->atomId) << id;
       }
     }
-    kernel.received.clear();
   });
-  EXPECT_EQ(kernel.Outstanding(), 0u);
 }
 
 // No document here was saved after its base part had moved, so they are told that it has.
 TEST(RealBodies, ComeFromTheBasePartWhereItIsNow) {
-  TestKernel kernel;
-  kernel.unpack = Unpack;
+  const RealHost host;
   ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
     const std::vector<ExternalObject>& references = root.Get<CHeader>().Record().references;
     for (const ExternalObject& base : LocateReferences(references, DocumentType::Part, SearchFrom(root))) {
@@ -99,19 +83,11 @@ TEST(RealBodies, ComeFromTheBasePartWhereItIsNow) {
 }
 
 TEST(RealBodies, ReachTheKernelWithoutAPartition) {
-  std::mutex turn;
-  ForEachDocument([&](const RealDocument&, CSolidWorksDoc& root) {
+  ForEachModel(DocumentType::Part, [](IModelDoc& model, CSolidWorksDoc& root) {
     if (!IsFromConverter(root)) return;
-    const std::lock_guard guard(turn);
-    TestKernel kernel;
-    kernel.unpack = [](const Buffer&) { return std::vector{KernelBody()}; };
-    Session session;
-    CSolidWorksDoc part(session);
-    ASSERT_EQ(part.Open(root.Info().path), READER_RES_OK);
-    PartBodies bodies(part, 0);
-    bodies.Load({});
-    ASSERT_FALSE(bodies.All().empty());
-    EXPECT_TRUE(bodies.All().front()->hasName);
+    IBody* body = nullptr;
+    ASSERT_EQ(static_cast<IPartDoc&>(model).GetBody(0, &body), READER_RES_OK);
+    EXPECT_TRUE(static_cast<CBody*>(body)->hasName);
   });
 }
 

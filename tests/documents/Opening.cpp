@@ -5,8 +5,7 @@
 #include "api/swreader.h"
 #include "kit/AskEverything.h"
 #include "kit/DocumentWriter.h"
-#include "kit/RealDocuments.h"
-#include "kit/TestKernel.h"
+#include "kit/RealModels.h"
 
 namespace {
 
@@ -20,8 +19,7 @@ void AskDocument(IModelDoc& model, DocumentType type, int number) {
 }  // namespace
 
 TEST(RealDocuments, OpenAndAnswerEveryQuestion) {
-  const TestKernel kernel;
-  Initialize();
+  const RealHost host;
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc&) {
     IModelDoc* model = nullptr;
     const bool isServed = document.version <= kNewestVersion;
@@ -33,13 +31,11 @@ TEST(RealDocuments, OpenAndAnswerEveryQuestion) {
     EXPECT_EQ(type, static_cast<std::uint32_t>(document.type));
     for (const int number : {0, 1, 200}) AskDocument(*model, document.type, number);
   });
-  Terminate();
 }
 
 // The readers get what no container would have let through.
 TEST(RealDocuments, AnswerWithDamagedStreams) {
-  const TestKernel kernel;
-  Initialize();
+  const RealHost host;
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
     if (root.Version() < 0) return;
     std::minstd_rand random(static_cast<std::uint32_t>(document.size));
@@ -55,5 +51,4 @@ TEST(RealDocuments, AnswerWithDamagedStreams) {
     OpenDocument2(damaged.Path().c_str(), &model);
     if (model) AskDocument(*model, document.type, 0);
   });
-  Terminate();
 }

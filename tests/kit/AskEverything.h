@@ -37,7 +37,10 @@ class Argument {
   template <class T>
   void ReleaseBlock(T* block, std::uint32_t count, int depth) {
     if (!block) return;
-    if constexpr (!std::is_class_v<T>) {
+    if constexpr (std::is_same_v<T, PersistentIdGroup>) {
+      for (std::uint32_t i = 0; i < count; ++i) DeleteMemory(block[i].values);
+      DeleteMemory(block);
+    } else if constexpr (!std::is_class_v<T>) {
       if constexpr (std::is_pointer_v<T>) {
         for (std::uint32_t i = 0; i < count; ++i) DeleteMemory(block[i]);
       }

@@ -1,203 +1,137 @@
 #include "kit/TestKernel.h"
 
-#include <algorithm>
 #include <cstdlib>
-#include <cstring>
 #include <map>
 #include <mutex>
 
 #include "document/kernel/Kernel.h"
 #include "platform/Text.h"
 
-// Whatever a tag stands for.
-struct TestKernel::Entity {
-  std::int32_t type = 0;
-  std::uint32_t code = 0;
-  Tags bodies, faces, edges, vertices, loops, uses, attributes;
-  PsTag surface = 0, next = 0, previous = 0;
-  std::uint8_t forward = 0;
-  KernelAttribute attribute;
-  std::vector<Buffer> transmitData;
-};
-
 namespace {
-
-using Entity = TestKernel::Entity;
 
 constexpr PsStatus kDone = 0;
 constexpr PsStatus kRefused = 1;
-constexpr std::int32_t kTextField = 5904;
 
 TestKernel* kernel = nullptr;
-std::recursive_mutex lock;
+std::mutex lock;
 
-Entity& At(PsTag tag) { return *kernel->entities.at(tag - 1); }
+// Makes of written bodies what the kernel would have read.
+class NodeWriter {
+ public:
+  Nodes nodes;
 
-PsTag Make(const std::vector<KernelAttribute>& attributes = {}) {
-  kernel->entities.push_back(std::make_unique<Entity>());
-  const auto tag = static_cast<PsTag>(kernel->entities.size());
-  for (const KernelAttribute& attribute : attributes) {
-    const PsTag made = Make();
-    At(made).attribute = attribute;
-    At(tag).attributes.push_back(made);
+  void Add(const KernelBody& from) {
+    const NodeIndex body = Make(Node::Body, from.attributes), region = Make(Node::Region),
+                    shell = Make(Node::Shell);
+    nodes.bodies.push_back(body);
+    At(body).kind = from.type == kPsSolid   ? Node::kSolid
+                    : from.type == kPsSheet ? Node::kSheet
+                    : from.type == kPsWire  ? Node::kWire
+                                            : 0;
+    At(body).first = region;
+    At(region).first = shell;
+    Indexes vertices, edges, faces;
+    for (int i = 0; i < from.vertices; ++i) vertices.push_back(Make(Node::Vertex));
+    for (const KernelBody::Edge& edge : from.edges) edges.push_back(AddEdge(edge, vertices));
+    for (const KernelBody::Face& face : from.faces) faces.push_back(AddFace(face, edges));
+    At(body).vertex = Chain(vertices);
+    At(body).edge = Chain(edges);
+    At(shell).first = Chain(faces);
   }
-  return tag;
-}
 
-void AddOnce(Tags& tags, PsTag tag) {
-  if (std::find(tags.begin(), tags.end(), tag) == tags.end()) tags.push_back(tag);
-}
+ private:
+  using Indexes = std::vector<NodeIndex>;
 
-void AddLoop(PsTag body, PsTag face, const KernelBody::Loop& from) {
-  const PsTag tag = Make();
-  Entity& loop = At(tag);
-  loop.type = from.type;
-  At(face).loops.push_back(tag);
-  for (const int number : from.edges) {
-    const PsTag edge = At(body).edges.at(std::abs(number) - 1);
-    const PsTag use = Make();
-    At(use).edges = {edge};
-    At(use).forward = number > 0;
-    loop.edges.push_back(edge);
-    loop.uses.push_back(use);
-    At(edge).uses.push_back(use);
-    AddOnce(At(edge).faces, face);
-    AddOnce(At(face).edges, edge);
-    for (const PsTag vertex : At(edge).vertices) {
-      if (vertex != 0) AddOnce(At(vertex).faces, face);
+  Node& At(NodeIndex index) { return nodes.byIndex[index]; }
+
+  NodeIndex Make(Node::Type type, const std::vector<KernelAttribute>& attributes = {}) {
+    Indexes made;
+    for (const KernelAttribute& attribute : attributes) made.push_back(AddAttribute(attribute));
+    const auto index = static_cast<NodeIndex>(nodes.byIndex.size());
+    nodes.byIndex.push_back({.type = type, .id = index, .attribute = Chain(made)});
+    return index;
+  }
+
+  template <class Values>
+  NodeIndex MakeValues(Node::Type type, const Values& values, NodeIndex first = 0) {
+    const NodeIndex index = Make(type);
+    At(index).first = first;
+    At(index).firstValue = nodes.values.size();
+    At(index).valueCount = values.size();
+    nodes.values.insert(nodes.values.end(), values.begin(), values.end());
+    return index;
+  }
+
+  // Returns the first.
+  NodeIndex Chain(const Indexes& items) {
+    for (std::size_t i = 1; i < items.size(); ++i) At(items[i - 1]).next = items[i];
+    return items.empty() ? 0 : items.front();
+  }
+
+  // Every definition has a text and three lists of integers.
+  NodeIndex AddAttribute(KernelAttribute from) {
+    const std::vector kinds{Node::kTextField, Node::kIntegerField, Node::kIntegerField, Node::kIntegerField};
+    const NodeIndex definition = MakeValues(Node::Definition, kinds, MakeValues(Node::Name, from.definition));
+    Indexes fields{MakeValues(Node::Text, from.text)};
+    for (const auto& integers : from.fields) fields.push_back(MakeValues(Node::Integers, integers));
+    return MakeValues(Node::Attribute, fields, definition);
+  }
+
+  NodeIndex AddEdge(const KernelBody::Edge& from, const Indexes& vertices) {
+    const NodeIndex edge = Make(Node::Edge, from.attributes), along = Make(Node::Fin),
+                    against = Make(Node::Fin);
+    At(edge).first = along;
+    At(along).kind = Node::kForward;
+    At(along).other = against;
+    for (const auto& [fin, end] : {std::pair(along, from.end), std::pair(against, from.start)}) {
+      At(fin).edge = edge;
+      if (end == 0) continue;
+      At(fin).vertex = vertices.at(end - 1);
+      NodeIndex* last = &At(At(fin).vertex).first;
+      while (*last != 0) last = &At(*last).next;
+      *last = fin;
     }
+    return edge;
   }
-  for (std::size_t i = 0, count = loop.uses.size(); i < count; ++i) {
-    At(loop.uses[i]).next = loop.uses[(i + 1) % count];
-    At(loop.uses[i]).previous = loop.uses[(i + count - 1) % count];
+
+  NodeIndex AddFace(const KernelBody::Face& from, const Indexes& edges) {
+    const NodeIndex face = Make(Node::Face, from.attributes);
+    NodeIndex& surface = surfaces_[from.surface];
+    if (surface == 0 || from.surface == 0) surface = Make(from.isMesh ? Node::Mesh : Node::None);
+    At(face).surface = surface;
+    Indexes loops;
+    for (const auto& [numbers, type] : from.loops) {
+      const NodeIndex loop = loops.emplace_back(Make(Node::Loop));
+      At(loop).kind = type;
+      At(loop).owner = face;
+      Indexes fins;
+      for (const int number : numbers) {
+        const NodeIndex along = At(edges.at(std::abs(number) - 1)).first;
+        fins.push_back(number > 0 ? along : At(along).other);
+      }
+      for (std::size_t i = 0; i < fins.size(); ++i) {
+        const NodeIndex next = fins[(i + 1) % fins.size()];
+        At(fins[i]).owner = loop;
+        At(fins[i]).forward = next;
+        At(next).backward = fins[i];
+      }
+      if (!fins.empty()) At(loop).first = fins.front();
+    }
+    At(face).first = Chain(loops);
+    return face;
   }
-}
 
-void* NewBlock(const void* data, std::size_t size) {
-  void* block = std::malloc(size + 1);
-  if (size != 0) std::memcpy(block, data, size);
-  kernel->blocks.insert(block);
-  return block;
-}
+  std::map<int, NodeIndex> surfaces_;
+};
 
-template <class T>
-PsStatus Give(const std::vector<T>& values, std::int32_t* count, T** array) {
-  *count = static_cast<std::int32_t>(values.size());
-  if (array) *array = static_cast<T*>(NewBlock(values.data(), values.size() * sizeof(T)));
-  return kDone;
-}
-
-template <Tags Entity::*Member>
-PsStatus AskList(PsTag of, std::int32_t* count, PsTag** tags) {
-  const std::lock_guard guard(lock);
-  return Give(At(of).*Member, count, tags);
-}
-
-template <auto Member, class Out>
-PsStatus AskValue(PsTag of, Out* out) {
-  const std::lock_guard guard(lock);
-  *out = At(of).*Member;
-  return kDone;
-}
-
-// Definitions are the names that attributes bear, in the order in which they were asked for.
-std::vector<std::string> definitions;
-
-PsStatus FindAttribDef(const char* name, PsTag* definition) {
-  const std::lock_guard guard(lock);
-  const auto bears = [&](const auto& entity) { return entity->attribute.definition == name; };
-  *definition = 0;
-  if (std::none_of(kernel->entities.begin(), kernel->entities.end(), bears)) return kDone;
-  auto found = std::find(definitions.begin(), definitions.end(), name);
-  if (found == definitions.end()) found = definitions.insert(found, name);
-  *definition = static_cast<PsTag>(found - definitions.begin() + 1);
-  return kDone;
-}
-
-PsStatus AskAttribDef(PsTag, void** name, std::int32_t* kind, std::int32_t* ownerCount, void** owners,
-                      std::int32_t* fieldCount, std::int32_t** fieldTypes) {
-  const std::lock_guard guard(lock);
-  *name = NewBlock("", 1);
-  *owners = NewBlock("", 1);
-  *kind = *ownerCount = 1;
-  return Give<std::int32_t>({kTextField, kPsIntegerField, kPsIntegerField, kPsIntegerField}, fieldCount,
-                            fieldTypes);
-}
-
-PsStatus AskEntityAttribs(PsTag entity, PsTag definition, std::int32_t* count, PsTag** attributes) {
-  const std::lock_guard guard(lock);
-  Tags found;
-  for (const PsTag tag : At(entity).attributes) {
-    if (At(tag).attribute.definition == definitions.at(definition - 1)) found.push_back(tag);
+PsTag AddPart(const std::vector<KernelBody>& bodies) {
+  NodeWriter writer;
+  std::vector<std::string> transmitData;
+  for (const KernelBody& body : bodies) {
+    writer.Add(body);
+    for (const Buffer& block : body.transmitData) transmitData.emplace_back(block.begin(), block.end());
   }
-  return Give(found, count, attributes);
-}
-
-PsStatus AskAttribIntegers(PsTag attribute, std::int32_t field, std::int32_t* count, std::int32_t** values) {
-  const std::lock_guard guard(lock);
-  const auto& fields = At(attribute).attribute.fields;
-  return Give(field <= std::ssize(fields) ? fields.at(field - 1) : std::vector<std::int32_t>(), count,
-              values);
-}
-
-PsStatus AskAttribString(PsTag attribute, std::int32_t, char** text) {
-  const std::lock_guard guard(lock);
-  const std::string& value = At(attribute).attribute.text;
-  *text = static_cast<char*>(NewBlock(value.c_str(), value.size() + 1));
-  return kDone;
-}
-
-PsStatus AskEdgeVertices(PsTag edge, PsTag ends[2]) {
-  const std::lock_guard guard(lock);
-  std::copy(At(edge).vertices.begin(), At(edge).vertices.end(), ends);
-  return kDone;
-}
-
-PsStatus AskEdgeFirstUse(PsTag edge, PsTag* use) {
-  const std::lock_guard guard(lock);
-  *use = At(edge).uses.empty() ? 0 : At(edge).uses.front();
-  return kDone;
-}
-
-PsStatus AskUseEdge(PsTag use, PsTag* edge) {
-  const std::lock_guard guard(lock);
-  *edge = At(use).edges.front();
-  return kDone;
-}
-
-PsStatus AskFaceSurface(PsTag face, PsTag* surface, std::uint8_t* forward) {
-  *forward = 1;
-  return AskValue<&Entity::surface>(face, surface);
-}
-
-PsStatus AskIdentifier(PsTag entity, std::uint32_t* id) {
-  *id = entity;
-  return kDone;
-}
-
-PsStatus AskVertexEdges(PsTag vertex, std::int32_t* count, PsTag** edges, void** senses) {
-  const std::lock_guard guard(lock);
-  *senses = NewBlock("", 1);
-  return AskList<&Entity::edges>(vertex, count, edges);
-}
-
-PsStatus FreeMemory(void* block) {
-  const std::lock_guard guard(lock);
-  if (kernel->blocks.erase(block) == 0) std::abort();  // not ours, or given back twice
-  std::free(block);
-  return kDone;
-}
-
-PsStatus Receive(TestKernel::Received received, Tags& bodies) {
-  const std::lock_guard guard(lock);
-  kernel->received.push_back(std::move(received));
-  if (kernel->coming.empty()) {
-    if (!kernel->unpack) return kRefused;
-    kernel->coming.push_back(kernel->unpack(kernel->received.back().data));
-  }
-  for (const KernelBody& body : kernel->coming.front()) bodies.push_back(kernel->Add(body));
-  kernel->coming.erase(kernel->coming.begin());
-  return kDone;
+  return StandInKernel::Add(std::move(writer.nodes), std::move(transmitData));
 }
 
 TestKernel::Received From(const char* path) {
@@ -212,23 +146,26 @@ TestKernel::Received From(const PsChunk* chunk) {
   return received;
 }
 
+template <class Source>
+PsStatus ReceivePart(Source source, std::int32_t schema, PsTag* part) {
+  if (schema != kPsSchema) return kRefused;
+  const std::lock_guard guard(lock);
+  kernel->received.push_back(From(source));
+  if (kernel->coming.empty()) {
+    if (!kernel->unpack) return kRefused;
+    kernel->coming.push_back(kernel->unpack(kernel->received.back().data));
+  }
+  *part = AddPart(kernel->coming.front());
+  kernel->coming.erase(kernel->coming.begin());
+  return kDone;
+}
+
 // Parts that are received together are bodies; one that is received alone holds them.
 template <class Source>
 PsStatus ReceiveParts(Source source, std::int32_t schema, std::int32_t* count, PsTag** parts) {
-  Tags bodies;
-  if (schema != kPsSchema || Receive(From(source), bodies) != kDone) return kRefused;
-  const std::lock_guard guard(lock);
-  return Give(bodies, count, parts);
-}
-
-template <class Source>
-PsStatus ReceivePart(Source source, std::int32_t schema, PsTag* part) {
-  Tags bodies;
-  if (schema != kPsSchema || Receive(From(source), bodies) != kDone) return kRefused;
-  const std::lock_guard guard(lock);
-  *part = Make();
-  At(*part).bodies = bodies;
-  return kDone;
+  PsTag part = 0;
+  if (ReceivePart(source, schema, &part) != kDone) return kRefused;
+  return StandInKernel::Table().PsAskPartBodies(part, count, parts);
 }
 
 // The entries that take options.
@@ -237,36 +174,15 @@ PsStatus WithOptions(Source source, std::int32_t schema, std::int32_t options, O
   return options == kPsOptions ? Entry(source, schema, out...) : kRefused;
 }
 
-PsStatus TransmitToMemory(std::int32_t, const PsTag* body, std::int32_t, std::int32_t, PsChunk* chunks) {
-  const std::lock_guard guard(lock);
-  const std::vector<Buffer>& data = At(*body).transmitData;
-  if (data.empty()) return kRefused;
-  *chunks = {};
-  for (auto block = data.rbegin(); block != data.rend(); ++block) {
-    if (chunks->data) chunks->next = static_cast<PsChunk*>(NewBlock(chunks, sizeof *chunks));
-    chunks->size = block->size();
-    chunks->data = static_cast<std::uint8_t*>(NewBlock(block->data(), block->size()));
-  }
-  return kDone;
-}
-
 PsStatus TransmitToFile(std::int32_t, const PsTag* body, std::int32_t, std::int32_t, const char* path) {
-  const std::lock_guard guard(lock);
+  std::vector<Buffer> blocks;
+  Kernel::TransmitBody(*body, blocks);
   Buffer file;
-  for (const Buffer& block : At(*body).transmitData) file.insert(file.end(), block.begin(), block.end());
+  for (const Buffer& block : blocks) file.insert(file.end(), block.begin(), block.end());
   const std::u16string name = Utf8ToWide(path);
   const bool isNew = CreateNewFile(name) == Created::Yes &&
                      CreateNewFile(name.substr(0, name.rfind(u'.')) + u".xmm_bin") == Created::Yes;
   return isNew && WriteWholeFile(name, file) ? kDone : kRefused;
-}
-
-PsStatus FreeTransmitBuffer(PsChunk* chunks) {
-  FreeMemory(const_cast<std::uint8_t*>(chunks->data));
-  if (chunks->next) {
-    FreeTransmitBuffer(chunks->next);
-    FreeMemory(chunks->next);
-  }
-  return kDone;
 }
 
 PsStatus DocumentOpened(std::int32_t what) {
@@ -303,80 +219,22 @@ TestKernel::TestKernel() {
 
 TestKernel::~TestKernel() {
   Kernel::Register({});
-  for (void* block : blocks) std::free(block);
   kernel = nullptr;
 }
 
 PsFunctionTable TestKernel::Table() {
-  PsFunctionTable table{};
-  table.PsAskAttribDef = AskAttribDef;
-  table.PsFindAttribDef = FindAttribDef;
-  table.PsAskAttribIntegers = AskAttribIntegers;
-  table.PsAskBodyEdges = AskList<&Entity::edges>;
-  table.PsAskBodyFaces = AskList<&Entity::faces>;
-  table.PsAskBodyType = AskValue<&Entity::type>;
-  table.PsAskBodyVertices = AskList<&Entity::vertices>;
-  table.PsAskEdgeFaces = AskList<&Entity::faces>;
-  table.PsAskEdgeFirstUse = AskEdgeFirstUse;
-  table.PsAskEdgeVertices = AskEdgeVertices;
-  table.PsAskEntityAttribs = AskEntityAttribs;
-  table.PsAskEntityClass = AskValue<&Entity::code>;
-  table.PsAskEntityIdentifier = AskIdentifier;
-  table.PsAskFaceEdges = AskList<&Entity::edges>;
-  table.PsAskFaceLoops = AskList<&Entity::loops>;
-  table.PsAskFaceSurface = AskFaceSurface;
-  table.PsAskUseEdge = AskUseEdge;
-  table.PsAskUseNext = AskValue<&Entity::next>;
-  table.PsAskUsePrevious = AskValue<&Entity::previous>;
-  table.PsAskUseSense = AskValue<&Entity::forward>;
-  table.PsAskLoopType = AskValue<&Entity::type>;
-  table.PsAskLoopEdges = AskList<&Entity::edges>;
-  table.PsAskLoopUses = AskList<&Entity::uses>;
-  table.PsFreeTransmitBuffer = FreeTransmitBuffer;
-  table.PsFreeMemory = FreeMemory;
-  table.PsRequired = [] {};
+  PsFunctionTable table = StandInKernel::Table();
   table.PsReceiveFile = ReceiveParts<const char*>;
   table.PsReceiveFileEx = WithOptions<ReceiveParts<const char*>>;
   table.PsReceiveMemory = ReceiveParts<PsChunk*>;
   table.PsReceiveMemoryEx = WithOptions<ReceiveParts<PsChunk*>>;
-  table.PsTransmitToFile = TransmitToFile;
-  table.PsTransmitToMemoryAlt = TransmitToMemory;
-  table.PsAskPartBodies = AskList<&Entity::bodies>;
   table.PsReceiveFileSingle = ReceivePart<const char*>;
   table.PsReceiveFileSingleEx = WithOptions<ReceivePart<const char*>>;
   table.PsReceiveMemorySingle = ReceivePart<PsChunk*>;
   table.PsReceiveMemorySingleEx = WithOptions<ReceivePart<PsChunk*>>;
-  table.PsAskVertexFaces = AskList<&Entity::faces>;
-  table.PsAskVertexEdges = AskVertexEdges;
-  table.PsAskAttribString = AskAttribString;
+  table.PsTransmitToFile = TransmitToFile;
   table.PsDocumentOpened = DocumentOpened;
   return table;
 }
 
-PsTag TestKernel::Add(const KernelBody& from) {
-  const PsTag body = Make(from.attributes);
-  At(body).type = from.type;
-  At(body).transmitData = from.transmitData;
-  for (int i = 0; i < from.vertices; ++i) At(body).vertices.push_back(Make());
-  for (const KernelBody::Edge& edge : from.edges) {
-    const PsTag tag = Make(edge.attributes);
-    At(body).edges.push_back(tag);
-    for (const int end : {edge.start, edge.end}) {
-      const PsTag vertex = end == 0 ? 0 : At(body).vertices.at(end - 1);
-      At(tag).vertices.push_back(vertex);
-      if (vertex != 0) AddOnce(At(vertex).edges, tag);
-    }
-  }
-  std::map<int, PsTag> surfaces;
-  for (const KernelBody::Face& face : from.faces) {
-    const PsTag tag = Make(face.attributes);
-    At(body).faces.push_back(tag);
-    At(tag).code = 5004;
-    PsTag& surface = surfaces[face.surface];
-    if (surface == 0 || face.surface == 0) surface = Make();
-    At(surface).code = surfaceClass;
-    At(tag).surface = surface;
-    for (const KernelBody::Loop& loop : face.loops) AddLoop(body, tag, loop);
-  }
-  return body;
-}
+PsTag TestKernel::Add(const KernelBody& body) { return Kernel::PartBodies(AddPart({body})).at(0); }

@@ -1,12 +1,10 @@
 #pragma once
 
 #include <functional>
-#include <memory>
-#include <set>
 #include <string>
 #include <vector>
 
-#include "api/PsFunctionTable.h"
+#include "host/kernel/StandInKernel.h"
 #include "platform/File.h"
 
 // What a document writes on an entity: the definition's name, the values of its integer fields, a text.
@@ -26,15 +24,16 @@ struct KernelBody {
   };
   struct Loop {
     std::vector<int> edges;
-    std::int32_t type = 5419;
+    std::int32_t type = kPsUnclearLoop;
   };
   struct Face {
     std::vector<Loop> loops;
     int surface = 0;  // faces with the same number lie on one surface; 0: on one of its own
     std::vector<KernelAttribute> attributes;
+    bool isMesh = false;
   };
 
-  std::int32_t type = 5601;
+  std::int32_t type = kPsSolid;
   int vertices = 0;
   std::vector<Edge> edges;
   std::vector<Face> faces;
@@ -45,9 +44,9 @@ struct KernelBody {
 // A cube: its body carries the atom id `id`, its faces and edges an id list {1, id, n, 0} with n from 1 on.
 KernelBody Cube(std::int32_t id);
 
-// A kernel for tests. From construction on it is the registered one. It keeps what it is given to receive,
-// and counts what it handed out and did not get back.
-class TestKernel {
+// The stand-in kernel with written bodies in place of those that it is given to receive, for the cases that
+// no real document has. From construction on it is the registered one.
+class TestKernel : public StandInKernel {
  public:
   TestKernel();
   ~TestKernel();
@@ -66,13 +65,7 @@ class TestKernel {
   };
   std::vector<Received> received;
 
-  std::size_t Outstanding() const { return blocks.size(); }
-  int opened = 0;                  // notifications
-  std::uint32_t surfaceClass = 0;  // what the class of surfaces is; 100001 for some partitions
+  int opened = 0;  // notifications
 
-  // For the table's functions.
-  struct Entity;
   PsTag Add(const KernelBody& body);
-  std::vector<std::unique_ptr<Entity>> entities;
-  std::set<void*> blocks;
 };

@@ -3,26 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "kit/TestKernel.h"
+#include "kit/TestOwner.h"
 
 using testing::ElementsAre;
 
 namespace {
-
-class Owner final : public BodyOwner {
- public:
-  explicit Owner(std::int32_t version) : version_(version) {}
-  std::int32_t Version() const override { return version_; }
-  const std::u16string& TemporaryFolder() const override { return folder_; }
-  bool HasFeatureOf(std::int32_t stamp) const override { return stamp == 777; }
-  IdList AtomsOf(std::int32_t atomId) override { return {atomId, 3}; }
-  std::optional<std::int32_t> FirstAtomOf(std::int32_t) override { return 3; }
-
-  std::recursive_mutex lock;
-
- private:
-  std::int32_t version_;
-  std::u16string folder_;
-};
 
 std::vector<std::uint32_t> Take(std::int32_t count, std::uint32_t* values) {
   std::vector<std::uint32_t> copy(values, values + count);
@@ -34,7 +19,7 @@ std::vector<std::uint32_t> Take(std::int32_t count, std::uint32_t* values) {
 
 TEST(Body, LeadsFromEachEntityToItsNeighbours) {
   TestKernel kernel;
-  Owner owner(9000);
+  TestOwner owner(9000);
   CBody body(owner.lock, owner, kernel.Add(Cube(7)));
   IFace* face = nullptr;
   IEdge* edge = nullptr;
@@ -58,7 +43,7 @@ TEST(Body, LeadsFromEachEntityToItsNeighbours) {
 
 TEST(Body, HandsOutTheCompleteIdListsOfItsFaces) {
   TestKernel kernel;
-  Owner owner(9000);
+  TestOwner owner(9000);
   KernelBody cube = Cube(7);
   const std::string name = kFaceId;
   cube.faces[0].attributes = {{name, {{1, 2, 3}, {5, 9, 3, 0}, {5, 8, 3, 0}}, {}},
@@ -82,7 +67,7 @@ TEST(Body, HandsOutTheCompleteIdListsOfItsFaces) {
 // The leak checker sees whether copies stay behind.
 TEST(Body, CopiesNothingThatTheHostHasNoPlaceFor) {
   TestKernel kernel;
-  Owner owner(9000);
+  TestOwner owner(9000);
   KernelBody cube = Cube(7);
   cube.faces[0].attributes = {{kFaceId, {{5, 9, 3, 0}}, {}}};
   cube.transmitData = {{1, 2, 3}};
@@ -112,7 +97,7 @@ TEST(Edge, KnowsWhetherItDividesOneSurface) {
   };
   for (const auto& [edgeIds, first, second, surfaces, share] : cases) {
     TestKernel kernel;
-    Owner owner(9000);
+    TestOwner owner(9000);
     KernelBody cube = Cube(7);
     for (KernelBody::Face& face : cube.faces) face.attributes.clear();
     cube.edges[0].attributes = {{kEdgeId, {edgeIds}, {}}};
@@ -156,7 +141,7 @@ TEST(Body, AnswersForItsAtomsFromTheVersionThatHasThem) {
   };
   for (const auto& [version, type, attribute, atom, atoms, name, ids] : cases) {
     TestKernel kernel;
-    Owner owner(version);
+    TestOwner owner(version);
     KernelBody cube = Cube(7);
     cube.type = type;
     CBody body(owner.lock, owner, kernel.Add(cube));
@@ -185,7 +170,7 @@ TEST(Body, FailsForItsNameOnlyWhereItHasNone) {
                      {u"NOTFOUND", false, READER_RES_OK},
                      {u"", false, READER_RES_FAILED}};
   TestKernel kernel;
-  Owner owner(2200);
+  TestOwner owner(2200);
   CBody body(owner.lock, owner, kernel.Add(Cube(7)));
   for (const auto& [name, isKnown, result] : cases) {
     body.name = name;
@@ -199,7 +184,7 @@ TEST(Body, FailsForItsNameOnlyWhereItHasNone) {
 
 TEST(Body, TakesTheIdOfACurveFromTheLastFeatureThatShapedIt) {
   TestKernel kernel;
-  Owner owner(9000);
+  TestOwner owner(9000);
   KernelBody curve;
   curve.type = 5604;
   for (const int kind : {1, 65, 36, 72})
@@ -212,7 +197,7 @@ TEST(Body, TakesTheIdOfACurveFromTheLastFeatureThatShapedIt) {
 
 TEST(Body, HandsOutWhatTheKernelTransmits) {
   TestKernel kernel;
-  Owner owner(9000);
+  TestOwner owner(9000);
   KernelBody cube = Cube(7);
   cube.transmitData = {{1, 2, 3}, {4}};
   CBody body(owner.lock, owner, kernel.Add(cube));

@@ -7,6 +7,7 @@
 #include "api/Documents.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/Host.h"
+#include "objects/topology/Matching.h"
 #include "streams/References.h"
 
 struct Configuration;
@@ -23,7 +24,7 @@ inline constexpr Holds kGeometry{READER_RES_NOT_SUPPORTED};
 // What parts, assemblies and drawings answer alike. The answers stand in the sources beside this header, by
 // topic, and each of those ends by making them for the three kinds. One that is Unread waits for its reader.
 template <class Interface>
-class CModelDoc : public Interface, protected HostObject {
+class CModelDoc : public Interface, public BodyFinder, protected HostObject {
  public:
   static constexpr DocumentType kType = std::is_same_v<Interface, IPartDoc>       ? DocumentType::Part
                                         : std::is_same_v<Interface, IAssemblyDoc> ? DocumentType::Assembly
@@ -76,6 +77,8 @@ class CModelDoc : public Interface, protected HostObject {
   READER_RES SetRelocatedReferencesAccepted(std::uint32_t accepted) override;
   READER_RES ResolveEntityReference(std::uint32_t length, std::uint8_t* reference,
                                     ResolvedEntityReference* result, std::int32_t raw) override;
+  bool IsAssembly() const override { return kType == DocumentType::Assembly; }
+  std::vector<CBody*> BodiesAt(const std::u16string&) override { return {}; }
 
   // Display.cpp
   READER_RES GetDisplayStateMgr(IDisplayStateMgr** manager) override;

@@ -18,11 +18,11 @@ constexpr std::span kRoundingOfCurves = std::span(kRounding).first<2>();
 
 BodyType TypeOf(PsTag body) {
   switch (Kernel::BodyType(body)) {
-    case 5601:
+    case kPsSolid:
       return BodyType::Solid;
-    case 5602:
+    case kPsSheet:
       return BodyType::Sheet;
-    case 5604:
+    case kPsWire:
       return BodyType::Curve;
     default:
       return BodyType::Unknown;
@@ -59,8 +59,17 @@ READER_RES HandOutBlocks(std::int32_t* count, std::uint32_t** sizes, std::uint8_
 CBody::CBody(std::recursive_mutex& lock, BodyOwner& owner, PsTag tag)
     : HostObject(lock), type(TypeOf(tag)), owner_(owner), tag_(tag) {
   if (type == BodyType::Curve) return;
-  const IdList ids = ReadIds(tag, kAtomId);
+  const IdList ids = PersistentIds(tag, kAtomId).first;
   if (!ids.empty() && ids.front() != 0) atomId = ids.front();
+}
+
+const std::vector<CVertex*>& CBody::LoneVertices() {
+  if (loneVertices_) return *loneVertices_;
+  std::vector<CVertex*> lone;
+  for (const auto& vertex : Vertices().all) {
+    if (vertex->Edges().empty()) lone.push_back(vertex.get());
+  }
+  return loneVertices_.emplace(std::move(lone));
 }
 
 void CBody::SetHasCompanion() {
@@ -81,6 +90,14 @@ std::optional<std::int32_t> CBody::StandingAtom() {
   if (type == BodyType::Curve) return LastShapingFeature();
   if (isFeatureBody || !atomId) return atomId;
   return owner_.FirstAtomOf(*atomId);
+}
+
+IdList CBody::AtomIds() {
+  if (owner_.Version() < kOldestAtomHistory) return {};
+  if (IdList atoms = atomId && !isFeatureBody ? owner_.AtomsOf(*atomId) : IdList(); !atoms.empty())
+    return atoms;
+  const std::optional<std::int32_t> standing = StandingAtom();
+  return standing ? IdList{*standing} : IdList();
 }
 
 READER_RES CBody::GetTag(std::uint32_t* tag) {
@@ -139,12 +156,10 @@ READER_RES CBody::GetAttributeAtomId(std::uint32_t* id) {
 READER_RES CBody::GetAtomIds(std::int32_t* count, std::uint32_t** ids) {
   return Guarded([&] {
     if (owner_.Version() < kOldestAtomHistory) return READER_RES_NOT_IN_VERSION;
-    IdList atoms;
-    if (atomId && !isFeatureBody) atoms = owner_.AtomsOf(*atomId);
-    const std::optional<std::int32_t> standing = atoms.empty() ? StandingAtom() : std::nullopt;
-    if (atoms.empty()) atoms.push_back(standing.value_or(-1));
-    HandOut(count, ids, std::vector<std::uint32_t>(atoms.begin(), atoms.end()));
-    return atoms.front() == -1 ? READER_RES_READ_FAILED : READER_RES_OK;
+    const IdList atoms = AtomIds();
+    const IdList told = atoms.empty() ? IdList{-1} : atoms;
+    HandOut(count, ids, std::vector<std::uint32_t>(told.begin(), told.end()));
+    return atoms.empty() ? READER_RES_READ_FAILED : READER_RES_OK;
   });
 }
 

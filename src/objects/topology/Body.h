@@ -4,6 +4,7 @@
 #include <unordered_map>
 
 #include "document/TempFile.h"
+#include "objects/topology/IdIndex.h"
 #include "objects/topology/Topology.h"
 
 // What a body belongs to: a part, or the component of an assembly.
@@ -31,6 +32,14 @@ struct EntityList {
     const auto found = byTag.find(tag);
     return found == byTag.end() ? nullptr : found->second;
   }
+  // Leaves out what is not of this body.
+  std::vector<Entity*> Find(const Tags& tags) const {
+    std::vector<Entity*> entities;
+    for (const PsTag tag : tags) {
+      if (Entity* entity = Find(tag)) entities.push_back(entity);
+    }
+    return entities;
+  }
 };
 
 enum class BodyType : std::int32_t {
@@ -54,8 +63,15 @@ class CBody final : public IBody, public HostObject {
   const EntityList<CFace>& Faces() { return Ask(faces_, Kernel::BodyFaces); }
   const EntityList<CEdge>& Edges() { return Ask(edges_, Kernel::BodyEdges); }
   const EntityList<CVertex>& Vertices() { return Ask(vertices_, Kernel::BodyVertices); }
+  const IdIndex<CFace>& FacesById() { return facesById_ ? *facesById_ : facesById_.emplace(Faces().all); }
+  const IdIndex<CEdge>& EdgesById() { return edgesById_ ? *edgesById_ : edgesById_.emplace(Edges().all); }
+  // Those that no edge leads to, as the tip of a cone.
+  const std::vector<CVertex*>& LoneVertices();
+  // What GetAtomIds hands out; empty where that fails.
+  IdList AtomIds();
 
   void SetHasCompanion();
+  bool IsSolid() const { return type == BodyType::Solid || type == BodyType::MeshSolid; }
   bool IsSheet() const { return type == BodyType::Sheet || type == BodyType::MeshSheet; }
   // The feature that its last face comes from, or its last edge when it is a curve; and the last one that
   // does more than round edges.
@@ -105,6 +121,9 @@ class CBody final : public IBody, public HostObject {
   std::optional<EntityList<CFace>> faces_;
   std::optional<EntityList<CEdge>> edges_;
   std::optional<EntityList<CVertex>> vertices_;
+  std::optional<IdIndex<CFace>> facesById_;
+  std::optional<IdIndex<CEdge>> edgesById_;
+  std::optional<std::vector<CVertex*>> loneVertices_;
 };
 
 template <class Entity>
@@ -112,7 +131,7 @@ const EntityList<Entity>& CBody::Ask(std::optional<EntityList<Entity>>& list, Ta
   if (list) return *list;
   EntityList<Entity> made;
   for (const PsTag tag : ask(tag_)) {
-    made.all.push_back(std::make_unique<Entity>(*this, tag));
+    made.all.push_back(std::make_unique<Entity>(*this, tag, made.all.size()));
     made.byTag[tag] = made.all.back().get();
   }
   return list.emplace(std::move(made));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "objects/topology/Adjacency.h"
 #include "objects/topology/Body.h"
 
 namespace {
@@ -13,11 +14,31 @@ constexpr std::int32_t kSeams[] = {19, 24};
 constexpr std::int32_t kOldestFaceAppearance = 4400;
 constexpr std::int32_t kOldestFaceName = 4700;
 
+// Why the edges and vertices of a body can't tell what lies around them; 0 when they can.
+READER_RES CanWalkAround(const CBody& body) {
+  if (!Kernel::HasLoopCalls() || !Kernel::HasUseCalls()) return READER_RES_PARASOLID_FAILED;
+  return body.type == BodyType::Curve ? READER_RES_NOT_AVAILABLE : READER_RES_OK;
+}
+
+// To have none is a failure.
+template <class Lists>
+READER_RES HandOutSome(std::int32_t* count, PersistentIdGroup** groups, const Lists& lists) {
+  const READER_RES result = HandOut(count, groups, lists);
+  return lists.empty() ? READER_RES_FAILED : result;
+}
+
 }  // namespace
 
-const IdList& CFace::Ids() {
-  if (!ids_) ids_ = ReadIds(tag_, kFaceId);
-  return *ids_;
+const IdList* CFace::SecondaryIds(std::int32_t feature) {
+  for (const auto& [itsFeature, ids] : AllIds().secondary) {
+    if (itsFeature == feature) return &ids;
+  }
+  return nullptr;
+}
+
+const IdListRefs& CFace::Adjacency() {
+  if (!adjacency_) adjacency_ = Kernel::HasLoopCalls() ? WalkAround(*this) : IdListRefs();
+  return *adjacency_;
 }
 
 bool CFace::IsSplit() {
@@ -32,16 +53,13 @@ bool CFace::IsSplit() {
   return false;
 }
 
-const Tags& CFace::Edges() {
-  if (!edges_) edges_ = Kernel::FaceEdges(tag_);
-  return *edges_;
+READER_RES CFace::GetPersistentIds(std::int32_t* count, PersistentIdGroup** groups) {
+  return Guarded([&] { return HandOutSome(count, groups, IdGroups()); });
 }
 
-READER_RES CFace::GetPersistentIds(std::int32_t* count, PersistentIdGroup** groups) {
+READER_RES CFace::GetAdjacencyIds(std::int32_t* count, PersistentIdGroup** groups) {
   return Guarded([&] {
-    const std::vector<IdList> lists = ReadIdGroups(tag_, kFaceId);
-    const READER_RES result = HandOut(count, groups, lists);
-    return lists.empty() ? READER_RES_FAILED : result;
+    return Kernel::HasLoopCalls() ? HandOutSome(count, groups, Adjacency()) : READER_RES_PARASOLID_FAILED;
   });
 }
 
@@ -81,18 +99,20 @@ READER_RES CFace::GetName(WideChar** name) {
   });
 }
 
-const IdList& CEdge::Ids() {
-  if (!ids_) ids_ = ReadIds(tag_, kEdgeId);
-  return *ids_;
-}
-
-const Tags& CEdge::Faces() {
-  if (!faces_) faces_ = Kernel::EdgeFaces(tag_);
-  return *faces_;
+const IdListRefs& CEdge::Adjacency() {
+  if (!adjacency_) adjacency_ = CanWalkAround(body_) == READER_RES_OK ? WalkAround(*this) : IdListRefs();
+  return *adjacency_;
 }
 
 READER_RES CEdge::GetPersistentIds(std::int32_t* count, PersistentIdGroup** groups) {
-  return Guarded([&] { return HandOut(count, groups, ReadIdGroups(tag_, kEdgeId)); });
+  return Guarded([&] { return HandOut(count, groups, IdGroups()); });
+}
+
+READER_RES CEdge::GetAdjacencyIds(std::int32_t* count, PersistentIdGroup** groups) {
+  return Guarded([&] {
+    const READER_RES result = CanWalkAround(body_);
+    return result == READER_RES_OK ? HandOutSome(count, groups, Adjacency()) : result;
+  });
 }
 
 READER_RES CEdge::GetStartVertex(IVertex** vertex) {
@@ -129,11 +149,6 @@ READER_RES CEdge::FacesShareSurface(std::uint8_t* share) {
   });
 }
 
-const Tags& CVertex::Faces() {
-  if (!faces_) faces_ = Kernel::VertexFaces(tag_);
-  return *faces_;
-}
-
 READER_RES CVertex::GetFaceCount(std::uint32_t* count) {
   return Guarded([&] { return HandOut(count, Faces().size()); });
 }
@@ -141,4 +156,11 @@ READER_RES CVertex::GetFaceCount(std::uint32_t* count) {
 READER_RES CVertex::GetFace(std::int32_t index, IFace** face) {
   return Guarded(
       [&] { return At(Faces(), index, [&](PsTag tag) { return HandOut(face, body_.Faces().Find(tag)); }); });
+}
+
+READER_RES CVertex::GetAdjacencyIds(std::int32_t* count, PersistentIdGroup** groups) {
+  return Guarded([&] {
+    const READER_RES result = CanWalkAround(body_);
+    return result == READER_RES_OK ? HandOutSome(count, groups, WalkAround(*this)) : result;
+  });
 }
