@@ -7,12 +7,14 @@
 #include "config/FeatureHead.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
+#include "streams/Keywords.h"
 
 CDataParser CConfig::Data(StreamKind kind) const {
   if (kind == StreamKind::ResolvedFeatures && root_.Version() <= 4400) kind = StreamKind::Config;
+  if (kind == StreamKind::Attachment && root_.Version() <= 2800) kind = StreamKind::Config;
   const Stream& own = root_.Streams().OfConfig(kind, id_);
   const CMgrHdr& configurations = root_.Get<CMgrHdr>();
-  if (own || configurations.All().empty()) return own.Parser();
+  if (own || kind == StreamKind::Attachment || configurations.All().empty()) return own.Parser();
   return root_.Streams().OfConfig(kind, configurations.Active().id).Parser();
 }
 
@@ -62,11 +64,11 @@ const Stream* CConfig::FindFeatureBodies() const {
   return streams.empty() ? nullptr : streams.front();
 }
 
-const std::map<std::int32_t, std::int64_t>& CConfig::FeaturePlaces() {
-  if (!featurePlaces_) {
-    featurePlaces_ = FindFeatures(Data(StreamKind::ResolvedFeatures), root_.Get<CHeader>(id_));
+const std::map<std::int32_t, std::int64_t>& CConfig::FeaturePlaces(StreamKind kind) {
+  if (!featurePlaces_.contains(kind)) {
+    featurePlaces_.emplace(kind, FindFeatures(Data(kind), root_.Get<CHeader>(id_), &root_.Get<Keywords>()));
   }
-  return *featurePlaces_;
+  return featurePlaces_.at(kind);
 }
 
 const std::vector<Atom>& CConfig::Atoms() {

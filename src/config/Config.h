@@ -13,7 +13,7 @@ class CConfig {
   CConfig(CSolidWorksDoc& root, std::int32_t configId) : root_(root), id_(configId) {}
 
   // The data of that kind, in whichever stream documents of the version keep them; those of the active
-  // configuration where this one has none.
+  // configuration where this one has none, but for attachments.
   CDataParser Data(StreamKind kind) const;
 
   // Bodies, packed. The partition holds those at the end of the feature tree, behind each other; up to
@@ -24,8 +24,8 @@ class CConfig {
   const std::vector<EmbeddedBody>& EmbeddedBodies();
   const std::vector<FeatureBody>& FeatureBodies();
 
-  // Where the records of features lie among the resolved features, by id.
-  const std::map<std::int32_t, std::int64_t>& FeaturePlaces();
+  // Where the records of features lie in the data of that kind, by id.
+  const std::map<std::int32_t, std::int64_t>& FeaturePlaces(StreamKind kind = StreamKind::ResolvedFeatures);
   const std::vector<Atom>& Atoms();
   const std::map<std::int32_t, AtomChange>& AtomChanges();
 
@@ -36,7 +36,7 @@ class CConfig {
   std::int32_t id_;
   std::optional<std::vector<EmbeddedBody>> embeddedBodies_;
   std::optional<std::vector<FeatureBody>> featureBodies_;
-  std::optional<std::map<std::int32_t, std::int64_t>> featurePlaces_;
+  std::map<StreamKind, std::map<std::int32_t, std::int64_t>> featurePlaces_;
   std::optional<std::vector<Atom>> atoms_;
   std::optional<std::map<std::int32_t, AtomChange>> atomChanges_;
 };

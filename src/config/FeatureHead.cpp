@@ -2,6 +2,7 @@
 
 #include "archive/ClassNames.h"
 #include "streams/Header.h"
+#include "streams/Keywords.h"
 
 namespace {
 
@@ -69,16 +70,20 @@ void FindState(CDataParser& in, bool hasName) {
 
 }  // namespace
 
-std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader& header) {
+std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader& header,
+                                                  const Keywords* keywords) {
   std::map<std::int32_t, std::int64_t> places;
   for (; in.FindBytes(kTextMarker); in.Skip(sizeof kTextMarker)) {
     CDataParser name = in;
     const std::int64_t length = name.ReadCStringLength();
-    CDataParser id = name;
-    id.Skip(2 * length + 8);
-    const HeaderObject* feature = header.Find(id.Read<std::int32_t>());
-    if (!id || !feature || length > kLongestName || std::ssize(feature->name) != length) continue;
-    if (name.ReadWideChars(length) == feature->name) places.emplace(feature->id, in.Position());
+    const Bytes text = name.ReadBytes(2 * length);
+    name.Skip(8);
+    const auto id = name.Read<std::int32_t>();
+    if (!name || length > kLongestName) continue;
+    const HeaderObject* object = header.Find(id);
+    const KeywordRecord* record = keywords && id > 0 ? keywords->Find(id) : nullptr;
+    const auto is = [&](std::u16string_view listed) { return AsChars(AsBytes(listed)) == AsChars(text); };
+    if ((object && is(object->name)) || (record && is(record->name()))) places.emplace(id, in.Position());
   }
   return places;
 }
