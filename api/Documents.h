@@ -94,23 +94,27 @@ struct IModelDoc {
   virtual READER_RES GetConfigMgr(IConfigMgr** manager) = 0;
   virtual READER_RES GetDisplayStateMgr(IDisplayStateMgr** manager) = 0;
   virtual READER_RES GetBoundingBox(double** box) = 0;  // 10 doubles
+  // Reference geometry, cameras, lights and views: an index outside gives -1. So does the count of the axes
+  // and that of the section views where the model has never had one. What is suppressed counts as hidden.
   virtual READER_RES GetOrigin(OriginInfo* origin) = 0;
   virtual READER_RES GetOriginPoint(double** point) = 0;
   virtual READER_RES GetRefPlaneCount(std::uint32_t* count) = 0;
   virtual READER_RES GetRefPlaneInfo(std::int32_t index, RefPlaneInfo* plane) = 0;
+  // As in RefPlaneInfo, but the offset is added to the extent.
   virtual READER_RES GetRefPlaneGeometry(std::int32_t index, double** matrix, double** extent) = 0;
-  virtual READER_RES GetRefPlaneFlags(std::int32_t index, std::uint8_t* first, std::uint8_t* second) = 0;
+  virtual READER_RES GetRefPlaneFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) = 0;
   virtual READER_RES GetRefAxisCount(std::uint32_t* count) = 0;
   virtual READER_RES GetRefAxisInfo(std::int32_t index, RefAxisInfo* axis) = 0;
+  // The direction is the second end point.
   virtual READER_RES GetRefAxisGeometry(std::int32_t index, WideChar** name, double** point,
                                         double** direction) = 0;
-  virtual READER_RES GetRefAxisFlags(std::int32_t index, std::uint8_t* first, std::uint8_t* second) = 0;
+  virtual READER_RES GetRefAxisFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) = 0;
   virtual READER_RES GetExternalReferences(std::int32_t* count, std::uint32_t** ids, std::uint8_t** flags,
                                            WideChar*** paths) = 0;
   virtual READER_RES GetRefPointCount(std::uint32_t* count) = 0;
   virtual READER_RES GetRefPointInfo(std::int32_t index, RefPointInfo* point) = 0;
   virtual READER_RES GetRefPointGeometry(std::int32_t index, WideChar** name, double** position) = 0;
-  virtual READER_RES GetRefPointFlags(std::int32_t index, std::uint8_t* first, std::uint8_t* second) = 0;
+  virtual READER_RES GetRefPointFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) = 0;
   virtual READER_RES GetCameraCount(std::uint32_t* count) = 0;
   virtual READER_RES GetCamera(std::int32_t index, ICamera** camera) = 0;
   virtual READER_RES GetMassProperty(IMassProperty** property) = 0;
@@ -124,24 +128,29 @@ struct IModelDoc {
                                          std::uint8_t* hidden) = 0;
   virtual READER_RES GetSectionViewCount(std::uint32_t* count) = 0;
   virtual READER_RES GetSectionView(std::int32_t index, ISectionViewData** view) = 0;
-  virtual READER_RES GetAmbientLight(WideChar** name, double* value1, double* value2, double* value3,
-                                     double** colour, std::uint8_t* flag1, std::uint8_t* flag2) = 0;
+  // What a light adds to the ambient, diffuse and specular lighting, from 0 to 1, and a block with red, green
+  // and blue. A directional light shines from x, y, z towards the origin; the vector has any length.
+  virtual READER_RES GetAmbientLight(WideChar** name, double* ambient, double* brightness,
+                                     double* specularity, double** colour, std::uint8_t* isOn,
+                                     std::uint8_t* flag) = 0;
   virtual READER_RES GetDirectionalLightCount(std::uint32_t* count) = 0;
-  virtual READER_RES GetDirectionalLight(std::int32_t index, WideChar** name, double* value1, double* value2,
-                                         double* value3, double** colour, std::uint8_t* flag1,
-                                         std::uint8_t* flag2, double* value4, double* value5,
-                                         double* value6) = 0;
+  virtual READER_RES GetDirectionalLight(std::int32_t index, WideChar** name, double* ambient,
+                                         double* brightness, double* specularity, double** colour,
+                                         std::uint8_t* isOn, std::uint8_t* flag, double* x, double* y,
+                                         double* z) = 0;
   virtual READER_RES GetPointLightCount(std::uint32_t* count) = 0;
-  virtual READER_RES GetPointLight(std::int32_t index, WideChar** name, double* value1, double* value2,
-                                   double* value3, double** colour, std::uint8_t* flag1, std::uint8_t* flag2,
-                                   double* value4, double* value5, double* value6) = 0;
+  virtual READER_RES GetPointLight(std::int32_t index, WideChar** name, double* ambient, double* brightness,
+                                   double* specularity, double** colour, std::uint8_t* isOn,
+                                   std::uint8_t* flag, double* x, double* y, double* z) = 0;
   virtual READER_RES GetSpotLightCount(std::uint32_t* count) = 0;
-  virtual READER_RES GetSpotLight(std::int32_t index, WideChar** name, double* value1, double* value2,
-                                  double* value3, double** colour, std::uint8_t* flag1, std::uint8_t* flag2,
-                                  double* value4, double* value5, double* value6, double* spot1,
-                                  double* spot2, double* spot3, double* spot4) = 0;
-  virtual READER_RES FindLightByName(const WideChar* name, double* spot5, double* spot6, double* spot7,
-                                     double* spot8) = 0;
+  // The angle of the cone is in degrees.
+  virtual READER_RES GetSpotLight(std::int32_t index, WideChar** name, double* ambient, double* brightness,
+                                  double* specularity, double** colour, std::uint8_t* isOn,
+                                  std::uint8_t* flag, double* x, double* y, double* z, double* targetX,
+                                  double* targetY, double* targetZ, double* coneAngle) = 0;
+  // Four more values of the spot light that has exactly that name.
+  virtual READER_RES FindLightByName(const WideChar* name, double* falloff1, double* falloff2,
+                                     double* falloff3, double* falloff4) = 0;
   // The file names under which the document was first and last saved anew, and when: a file time.
   virtual READER_RES GetFirstBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) = 0;
   virtual READER_RES GetLastBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) = 0;

@@ -6,6 +6,7 @@
 #include "host/Bodies.h"
 #include "host/Previews.h"
 #include "host/Properties.h"
+#include "host/Scene.h"
 
 namespace {
 
@@ -77,6 +78,15 @@ const std::vector<Section> kSections = {
     {"units", ReadUnits, TellUnits},
     {"history", ReadHistory, TellHistory},
     {"preview", ReadPreview, TellPreview},
+    {"planes", ReadPlanes, TellNames},
+    {"axes", ReadAxes, TellNames},
+    {"points", ReadPoints, TellNames},
+    {"coordinateSystems", ReadCoordinateSystems, TellNames},
+    {"views", ReadViews, TellNames},
+    {"sectionViews", ReadSectionViews, TellNames},
+    {"cameras", ReadCameras, TellNames},
+    {"lights", ReadLights, TellNames},
+    {"standard", ReadDraftingStandard, TellDraftingStandard},
     {"bodies", ReadBodies, TellBodies},
     {"partition", ReadPartition, TellPartition},
 };

@@ -10,6 +10,13 @@ struct Placement {
   std::array<double, 9> rotation{1, 0, 0, 0, 1, 0, 0, 0, 1};  // row by row, for points that are rows
   std::array<double, 3> translation{};                        // in metres
   double scale = 1;
+
+  // As hosts get it: the three axes, the translation and last the scale.
+  std::array<double, 16> Matrix() const {
+    const auto& r = rotation;
+    const auto& t = translation;
+    return {r[0], r[1], r[2], 0, r[3], r[4], r[5], 0, r[6], r[7], r[8], 0, t[0], t[1], t[2], scale};
+  }
 };
 
 inline Placement ReadPlacement(CDataParser& in) {

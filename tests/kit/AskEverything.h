@@ -30,6 +30,8 @@ class Argument {
   void Release(std::uint32_t count, int depth) {
     if constexpr (std::is_pointer_v<T> && std::is_pointer_v<std::remove_pointer_t<T>>) {
       ReleaseBlock(*As<T>(), count, depth);
+    } else if constexpr (requires(T record) { DeleteMemory(record->name); }) {
+      DeleteMemory(As<T>()->name);
     }
   }
 

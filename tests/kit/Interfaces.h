@@ -5,6 +5,8 @@
 #include "api/Appearance.h"
 #include "api/Documents.h"
 #include "api/Properties.h"
+#include "api/ReferenceGeometry.h"
+#include "api/Scene.h"
 #include "api/Symbols.h"
 #include "api/Topology.h"
 
@@ -98,6 +100,31 @@ inline constexpr auto kOperations<ISymbol> = std::make_tuple(&ISymbol::GetLineCo
                                                              &ISymbol::GetPolylineCount,
                                                              &ISymbol::GetPolyline, &ISymbol::GetTextCount,
                                                              &ISymbol::GetText, &ISymbol::GetBoxSize);
+
+template <>
+inline constexpr auto kOperations<ICamera> =
+    std::make_tuple(&ICamera::GetParameter1, &ICamera::GetOption1, &ICamera::GetParameter2,
+                    &ICamera::GetParameter3, &ICamera::GetParameter4, &ICamera::GetParameter5,
+                    &ICamera::GetIndex, &ICamera::GetOption2, &ICamera::GetOption3, &ICamera::GetKind2,
+                    &ICamera::GetKind1, &ICamera::GetParameter6, &ICamera::GetVector1, &ICamera::GetVector2,
+                    &ICamera::GetParameter7, &ICamera::GetParameter9, &ICamera::GetParameter8);
+
+template <>
+inline constexpr auto kOperations<ISectionViewData> = std::make_tuple(
+    &ISectionViewData::GetName, &ISectionViewData::GetSection1Vector, &ISectionViewData::GetSection1Distance,
+    &ISectionViewData::GetSection1Flip, &ISectionViewData::GetSection1AngleA,
+    &ISectionViewData::GetSection1AngleB, &ISectionViewData::GetSection1Points,
+    &ISectionViewData::IsSection2Used, &ISectionViewData::GetSection2Vector,
+    &ISectionViewData::GetSection2Distance, &ISectionViewData::GetSection2Flip,
+    &ISectionViewData::GetSection2AngleA, &ISectionViewData::GetSection2AngleB,
+    &ISectionViewData::GetSection2Points, &ISectionViewData::IsSection3Used,
+    &ISectionViewData::GetSection3Vector, &ISectionViewData::GetSection3Distance,
+    &ISectionViewData::GetSection3Flip, &ISectionViewData::GetSection3AngleA,
+    &ISectionViewData::GetSection3AngleB, &ISectionViewData::GetSection3Points);
+
+template <>
+inline constexpr auto kOperations<IDraftingStandard> = std::make_tuple(&IDraftingStandard::GetStandard,
+                                                                       &IDraftingStandard::GetSetting);
 
 template <>
 inline constexpr auto kOperations<ITexture> =

@@ -18,6 +18,9 @@ TEST(Interfaces, KeepEveryOperationInItsSlot) {
   ExpectSlotsFrom<IDocumentProp>(0);
   ExpectSlotsFrom<ICustomProp>(4);
   ExpectSlotsFrom<ISymbol>(0);
+  ExpectSlotsFrom<ICamera>(0);
+  ExpectSlotsFrom<ISectionViewData>(0);
+  ExpectSlotsFrom<IDraftingStandard>(0);
   ExpectSlotsFrom<ITexture>(0);
   ExpectSlotsFrom<IAppearance>(0);
   ExpectSlotsFrom<IBody>(0);

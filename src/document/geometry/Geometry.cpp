@@ -63,6 +63,8 @@ bool IsParallel(const Vector& a, const Vector& b) {
   return AngleBetween(a, b).value_or(0) <= kDirectionTolerance;
 }
 
+bool IsSameValue(double a, double b) { return std::abs(a - b) <= kPointTolerance; }
+
 bool IsSamePoint(const Vector& a, const Vector& b) { return Distance(a, b) <= kPointTolerance; }
 
 bool IsSameAbsDirection(const Vector& a, const Vector& b) {

@@ -19,6 +19,7 @@ std::optional<double> AngleBetween(const Vector& a, const Vector& b);
 
 bool IsUnitVector(const Vector& v);
 bool IsParallel(const Vector& a, const Vector& b);  // also opposite ones, and any with one without length
+bool IsSameValue(double a, double b);
 bool IsSamePoint(const Vector& a, const Vector& b);
 bool IsSameAbsDirection(const Vector& a, const Vector& b);  // but for the signs of the coordinates
 

@@ -91,16 +91,16 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   READER_RES GetRefPlaneCount(std::uint32_t* count) override;
   READER_RES GetRefPlaneInfo(std::int32_t index, RefPlaneInfo* plane) override;
   READER_RES GetRefPlaneGeometry(std::int32_t index, double** matrix, double** extent) override;
-  READER_RES GetRefPlaneFlags(std::int32_t index, std::uint8_t* first, std::uint8_t* second) override;
+  READER_RES GetRefPlaneFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) override;
   READER_RES GetRefAxisCount(std::uint32_t* count) override;
   READER_RES GetRefAxisInfo(std::int32_t index, RefAxisInfo* axis) override;
   READER_RES GetRefAxisGeometry(std::int32_t index, WideChar** name, double** point,
                                 double** direction) override;
-  READER_RES GetRefAxisFlags(std::int32_t index, std::uint8_t* first, std::uint8_t* second) override;
+  READER_RES GetRefAxisFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) override;
   READER_RES GetRefPointCount(std::uint32_t* count) override;
   READER_RES GetRefPointInfo(std::int32_t index, RefPointInfo* point) override;
   READER_RES GetRefPointGeometry(std::int32_t index, WideChar** name, double** position) override;
-  READER_RES GetRefPointFlags(std::int32_t index, std::uint8_t* first, std::uint8_t* second) override;
+  READER_RES GetRefPointFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) override;
   READER_RES GetCoordSystemCount(std::uint32_t* count) override;
   READER_RES GetCoordSystemInfo(std::int32_t index, CoordSysInfo* system) override;
   READER_RES GetCoordSystemGeometry(std::int32_t index, WideChar** name, double** matrix) override;
@@ -118,23 +118,23 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   READER_RES GetDraftingStandard(IDraftingStandard** standard) override;
   READER_RES GetSectionViewCount(std::uint32_t* count) override;
   READER_RES GetSectionView(std::int32_t index, ISectionViewData** view) override;
-  READER_RES GetAmbientLight(WideChar** name, double* value1, double* value2, double* value3, double** colour,
-                             std::uint8_t* flag1, std::uint8_t* flag2) override;
+  READER_RES GetAmbientLight(WideChar** name, double* ambient, double* brightness, double* specularity,
+                             double** colour, std::uint8_t* isOn, std::uint8_t* flag) override;
   READER_RES GetDirectionalLightCount(std::uint32_t* count) override;
-  READER_RES GetDirectionalLight(std::int32_t index, WideChar** name, double* value1, double* value2,
-                                 double* value3, double** colour, std::uint8_t* flag1, std::uint8_t* flag2,
-                                 double* value4, double* value5, double* value6) override;
+  READER_RES GetDirectionalLight(std::int32_t index, WideChar** name, double* ambient, double* brightness,
+                                 double* specularity, double** colour, std::uint8_t* isOn, std::uint8_t* flag,
+                                 double* x, double* y, double* z) override;
   READER_RES GetPointLightCount(std::uint32_t* count) override;
-  READER_RES GetPointLight(std::int32_t index, WideChar** name, double* value1, double* value2,
-                           double* value3, double** colour, std::uint8_t* flag1, std::uint8_t* flag2,
-                           double* value4, double* value5, double* value6) override;
+  READER_RES GetPointLight(std::int32_t index, WideChar** name, double* ambient, double* brightness,
+                           double* specularity, double** colour, std::uint8_t* isOn, std::uint8_t* flag,
+                           double* x, double* y, double* z) override;
   READER_RES GetSpotLightCount(std::uint32_t* count) override;
-  READER_RES GetSpotLight(std::int32_t index, WideChar** name, double* value1, double* value2, double* value3,
-                          double** colour, std::uint8_t* flag1, std::uint8_t* flag2, double* value4,
-                          double* value5, double* value6, double* spot1, double* spot2, double* spot3,
-                          double* spot4) override;
-  READER_RES FindLightByName(const WideChar* name, double* spot5, double* spot6, double* spot7,
-                             double* spot8) override;
+  READER_RES GetSpotLight(std::int32_t index, WideChar** name, double* ambient, double* brightness,
+                          double* specularity, double** colour, std::uint8_t* isOn, std::uint8_t* flag,
+                          double* x, double* y, double* z, double* targetX, double* targetY, double* targetZ,
+                          double* coneAngle) override;
+  READER_RES FindLightByName(const WideChar* name, double* falloff1, double* falloff2, double* falloff3,
+                             double* falloff4) override;
   READER_RES GetViewCount(std::uint32_t* count) override;
   READER_RES GetViewInfo(std::int32_t index, NamedViewRecord* view) override;
 

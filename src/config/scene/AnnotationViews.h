@@ -1,0 +1,7 @@
+#pragma once
+
+#include "Features/annotations/Views.h"
+
+// The annotation views in the main stream of a model up to version 4400; later ones are read in step. The one
+// for unassigned annotations comes first, and is there in any case.
+std::vector<AnnotationView> FindAnnotationViews(CDataParser in);

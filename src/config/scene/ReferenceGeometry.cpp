@@ -1,0 +1,183 @@
+#include "config/scene/ReferenceGeometry.h"
+
+#include <algorithm>
+#include <functional>
+
+#include "Features/Placement.h"
+#include "archive/ClassNames.h"
+#include "config/Config.h"
+#include "config/FeatureHead.h"
+#include "config/FeatureSearch.h"
+
+namespace {
+
+using Names = std::vector<std::u16string>;
+
+constexpr int kStandardPlanes = 3;
+
+// The lightweight data list features by kind: a count, and for each one the name of its class and its own.
+template <class ReadName>
+std::optional<Names> ListedNames(CDataParser in, std::string_view list, std::u16string_view className,
+                                 ReadName read) {
+  const std::int16_t count = FindList(in, list) ? in.Read<std::int16_t>() : 0;
+  Names names;
+  in.Times(count, [&] {
+    if (!in.FindCString(className)) in.Fail();
+    in.Skip(2 * std::ssize(className));
+    names.push_back(std::invoke(read, in));
+  });
+  return in ? std::optional(names) : std::nullopt;
+}
+
+Names PlaneNames(CDataParser lightweight) {
+  return ListedNames(lightweight, "moLWPlaneNodeData_c", u"moRefPlane_c", &CDataParser::ReadCString)
+      .value_or(Names());
+}
+
+// The axes of connection points count only where there are others.
+Names AxisNames(CDataParser lightweight) {
+  auto axes = ListedNames(lightweight, "moLWAxisNodeData_c", u"moRefAxis_c", &CDataParser::ReadCString);
+  if (!axes || axes->empty()) return {};
+  const auto more = ListedNames(lightweight, "moLWCPointNodeData_c", u"moConnectionPoint_c", [](auto& in) {
+    in.Pass("str skip132");
+    return in.ReadCString();
+  });
+  if (!more) return {};
+  axes->insert(axes->end(), more->begin(), more->end());
+  return *axes;
+}
+
+// The scene, which lies before the planes in old documents, may hold planes of its own. Where the class was
+// named for another record, the lightweight data know the name of the first plane.
+std::optional<CDataParser> FindFirstPlane(const FeatureSearch& features, const Names& listed) {
+  CDataParser in = features.Data();
+  in.FindClassHeader("moEnvFolder_c");
+  if (const auto first = FindFirstFeature(in, "moRefPlane_c")) return first;
+  const FeatureRecords named = listed.empty() ? FeatureRecords() : features.Named({listed.front()});
+  return named.empty() ? std::nullopt : std::optional<CDataParser>(named.front());
+}
+
+// The second plane follows the first, and shows the tags by which all others are found.
+Listed<RefPlane> ReadPlanesByTags(CDataParser in, RefPlane first) {
+  CDataParser name = in;
+  PassTag(name);
+  if (!PassTag(name) || !name.StartsWith(kTextMarker)) return {READER_RES_FAILED};
+  const std::int64_t tags = name.Position() - in.Position();
+  const Bytes beginning = in.Rest().first(tags + sizeof kTextMarker);
+
+  std::vector<RefPlane> planes{std::move(first)};
+  while (in.FindBytes(beginning)) {
+    in.Skip(tags);
+    RefPlane plane = ReadRefPlane(in, planes.size() < kStandardPlanes);
+    if (in && !plane.isCopy) planes.push_back(std::move(plane));
+  }
+  return {planes.size() < kStandardPlanes ? READER_RES_FAILED : READER_RES_OK, planes};
+}
+
+Listed<RefPlane> ReadPlanesByNames(const FeatureSearch& features, std::u16string_view first, Names standard) {
+  const std::optional<FeatureRecords> records = features.OfSameType(first);
+  if (!records) return {READER_RES_READ_FAILED};
+  if (standard.size() > kStandardPlanes) standard.resize(kStandardPlanes);
+  Listed<RefPlane> planes;
+  for (CDataParser in : *records) {
+    const bool isStandard = std::ranges::count(standard, CDataParser(in).ReadCString()) > 0;
+    RefPlane plane = ReadRefPlane(in, isStandard);
+    if (in && !plane.isCopy) planes.items.push_back(std::move(plane));
+  }
+  return planes;
+}
+
+}  // namespace
+
+ReferenceFeature ReadReferenceFeature(CDataParser& in) {
+  FeatureHead head = ReadFeatureHead(in);
+  ReferenceFeature feature{std::move(head.name), head.id, head.isSuppressed};
+  in.Pass("u16 u32*6 u16 [>=2200 u32*4 u16] [>2200 u32*3] [>4100 u32*2] [>9000 u32]");
+  feature.isCopy = in.Version() > 4100 && in.Peek<std::uint32_t>() == 0;
+  in.Pass("[>2200 skip14] [>3100 u32] [>3400 u32] [>4100 u32*4] [>6000 u32] [>2500 f64] [>3800 f64]");
+  in.Read(&feature.position);
+  const auto visibility = in.Read<std::uint32_t>();
+  feature.isHidden = visibility == 1 || visibility == 5;
+  in.Pass("u32 [>5000 u16] [>12000 u32]");
+  return feature;
+}
+
+RefPlane ReadRefPlane(CDataParser& in, bool isStandard) {
+  RefPlane plane{ReadReferenceFeature(in)};
+  if (isStandard) plane.offset.emplace();
+  if (plane.isCopy || !PassTag(in)) return plane;
+  const auto origin = in.Read<Vector>();
+  in.Pass("f64*3");  // the normal
+  const Placement placement = ReadPlacement(in);
+  const auto& m = placement.rotation;
+  plane.transform = {m[0],      m[3],      m[6],      0,  //
+                     m[1],      m[4],      m[7],      0,  //
+                     m[2],      m[5],      m[8],      0,  //
+                     origin[0], origin[1], origin[2], placement.scale};
+  in.Skip(1);
+  const auto [x1, x2, y1, y2] = in.Read<std::array<double, 4>>();
+  for (int i = 0; i < 3; ++i) {
+    plane.extent[i] = origin[i] + x1 * m[3 * i] + y1 * m[3 * i + 1];
+    plane.extent[3 + i] = origin[i] + x2 * m[3 * i] + y2 * m[3 * i + 1];
+  }
+  in.Pass("u16*3 u32*2 u8");
+  if (isStandard && in.Version() > 1950) in.Read(&*plane.offset);
+  in.Pass("[>3400 u32] [>4100 u32] [>6000 u16] [>11000 skip6]");
+  return plane;
+}
+
+RefAxis ReadRefAxis(CDataParser& in) {
+  RefAxis axis{ReadReferenceFeature(in)};
+  if (!PassTag(in)) return axis;
+  in.Read(&axis.start);
+  in.Read(&axis.end);
+  return axis;
+}
+
+// It is a sketch with one point.
+std::optional<Origin> ReadOrigin(CSolidWorksDoc& root, std::int32_t configId) {
+  auto in = FindFirstFeature(FeatureSearch(root, configId).Data(), "moOriginProfileFeature_c");
+  if (!in) return std::nullopt;
+  FeatureHead head = ReadFeatureHead(*in);
+  Origin origin{std::move(head.name), head.id};
+  in->Pass("u32 [>3800 u32*2] [>2200 u32] [>2500 u16] [>3400 u32] [>9000 u32]");
+  if (!PassTag(*in) || in->Read<std::uint32_t>() == 0) return origin;
+  ClassNames names = ClassNames::InMidStream();
+  in->Pass("skip39 [<3800 obj] [>3800 skip8] skip10 [>=2800 u8] [>3400 f64] [>10000 f64] u16", names);
+  in->Read(&origin.point[0]);
+  in->Read(&origin.point[1]);
+  return origin;
+}
+
+Listed<RefPlane> ReadRefPlanes(CSolidWorksDoc& root, std::int32_t configId) {
+  const FeatureSearch features(root, configId);
+  if (features.Data().Size() == 0) return {READER_RES_FAILED};
+  const Names listed = PlaneNames(root.Get<CConfig>(configId).Data(StreamKind::LightweightData));
+  std::optional<CDataParser> in = FindFirstPlane(features, listed);
+  if (!in) return {READER_RES_READ_FAILED};
+  RefPlane first = ReadRefPlane(*in, true);
+  if (in->Spent() || first.isCopy) return {};
+  if (CDataParser next = *in; PassTag(next)) return ReadPlanesByTags(*in, std::move(first));
+  return ReadPlanesByNames(features, first.name, listed);
+}
+
+Listed<RefAxis> ReadRefAxes(CSolidWorksDoc& root, std::int32_t configId) {
+  const FeatureSearch features(root, configId);
+  const Names names = AxisNames(root.Get<CConfig>(configId).Data(StreamKind::LightweightData));
+  auto records = names.empty() ? features.OfClass("moRefAxis_c") : features.Named(names);
+  if (!records || (records->empty() && names.empty() && !features.HasClass("moRefAxis_c"))) {
+    return {READER_RES_FAILED};
+  }
+  std::ranges::sort(*records, {}, &CDataParser::Position);
+  Listed<RefAxis> axes;
+  for (CDataParser in : *records) axes.items.push_back(ReadRefAxis(in));
+  return axes;
+}
+
+Listed<ReferenceFeature> ReadRefPoints(CSolidWorksDoc& root, std::int32_t configId) {
+  const std::optional<FeatureRecords> records = FeatureSearch(root, configId).OfClass("moRefPoint_c");
+  if (!records) return {READER_RES_FAILED};
+  Listed<ReferenceFeature> points;
+  for (CDataParser in : *records) points.items.push_back(ReadReferenceFeature(in));
+  return points;
+}
