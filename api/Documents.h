@@ -95,7 +95,8 @@ struct IModelDoc {
   virtual READER_RES GetDisplayStateMgr(IDisplayStateMgr** manager) = 0;
   virtual READER_RES GetBoundingBox(double** box) = 0;  // 10 doubles
   // Reference geometry, cameras, lights and views: an index outside gives -1. So does the count of the axes
-  // and that of the section views where the model has never had one. What is suppressed counts as hidden.
+  // of a model without any, and that of the section views without saved views. What is suppressed counts as
+  // hidden.
   virtual READER_RES GetOrigin(OriginInfo* origin) = 0;
   virtual READER_RES GetOriginPoint(double** point) = 0;
   virtual READER_RES GetRefPlaneCount(std::uint32_t* count) = 0;
@@ -118,6 +119,7 @@ struct IModelDoc {
   virtual READER_RES GetCameraCount(std::uint32_t* count) = 0;
   virtual READER_RES GetCamera(std::int32_t index, ICamera** camera) = 0;
   virtual READER_RES GetMassProperty(IMassProperty** property) = 0;
+  // From version 5000 on, documents with equations answer -1018.
   virtual READER_RES GetDraftingStandard(IDraftingStandard** standard) = 0;
   virtual READER_RES HasRelocatedReferences(std::uint8_t* relocated) = 0;
   virtual READER_RES SetRelocatedReferencesAccepted(std::uint32_t accepted) = 0;

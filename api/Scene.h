@@ -60,7 +60,7 @@ struct ISectionViewData {
 };
 
 struct IDraftingStandard {
-  // The number of one of seven standards; 7 more when the document has changed it.
+  // One of seven standards, of which 0 is ANSI and 1 ISO; 7 more when the document has changed it.
   virtual READER_RES GetStandard(std::uint32_t* standard) = 0;
   // The standard that holds for one of 14 kinds of annotations and dimensions.
   virtual READER_RES GetSetting(std::uint32_t index, std::uint32_t* setting) = 0;

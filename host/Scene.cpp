@@ -129,6 +129,8 @@ Json ReadCameras(const Document& document) {
   });
 }
 
+std::vector<std::string> TellCameras(const Json& cameras) { return {std::to_string(cameras.size())}; }
+
 Json ReadLights(const Document& document) {
   IModelDoc& model = *document.model;
   Json lights;
@@ -150,7 +152,7 @@ Json ReadLights(const Document& document) {
 
 std::vector<std::string> TellNames(const Json& list) {
   std::string line;
-  for (const Json& it : list) line += (line.empty() ? "" : ", ") + it.value("name", "one without a name");
+  for (const Json& it : list) line += (line.empty() ? "" : ", ") + it.value("name", "");
   return {line};
 }
 
@@ -160,4 +162,8 @@ Json ReadDraftingStandard(const Document& document) {
   return Number<std::uint32_t>([&](std::uint32_t* number) { return standard->GetStandard(number); });
 }
 
-std::vector<std::string> TellDraftingStandard(const Json& standard) { return {standard.dump()}; }
+std::vector<std::string> TellDraftingStandard(const Json& standard) {
+  const int number = standard, base = number % 7;
+  const std::string name = base == 0 ? "ANSI" : base == 1 ? "ISO" : "number " + std::to_string(base);
+  return {number == base ? name : name + ", changed"};
+}

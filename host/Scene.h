@@ -9,9 +9,11 @@ Json ReadPoints(const Document& document);
 Json ReadCoordinateSystems(const Document& document);
 Json ReadViews(const Document& document);
 Json ReadSectionViews(const Document& document);
-Json ReadCameras(const Document& document);
 Json ReadLights(const Document& document);
 std::vector<std::string> TellNames(const Json& list);
+
+Json ReadCameras(const Document& document);
+std::vector<std::string> TellCameras(const Json& cameras);
 
 Json ReadDraftingStandard(const Document& document);
 std::vector<std::string> TellDraftingStandard(const Json& standard);

@@ -84,9 +84,9 @@ const std::vector<Section> kSections = {
     {"coordinateSystems", ReadCoordinateSystems, TellNames},
     {"views", ReadViews, TellNames},
     {"sectionViews", ReadSectionViews, TellNames},
-    {"cameras", ReadCameras, TellNames},
+    {"cameras", ReadCameras, TellCameras},
     {"lights", ReadLights, TellNames},
-    {"standard", ReadDraftingStandard, TellDraftingStandard},
+    {"draftingStandard", ReadDraftingStandard, TellDraftingStandard},
     {"bodies", ReadBodies, TellBodies},
     {"partition", ReadPartition, TellPartition},
 };

@@ -60,7 +60,7 @@ Json ReadDocument(const std::filesystem::path& path, bool withBulk,
 }
 
 void Tell(const Json& info) {
-  constexpr int kLabelWidth = 16;
+  constexpr int kLabelWidth = 18;
   std::cout << info["file"].get<std::string>() << "\n  " << info["kind"].get<std::string>() << ", version "
             << info["version"] << '\n';
   for (const Section& section : kSections) {

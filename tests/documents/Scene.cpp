@@ -3,6 +3,7 @@
 #include <cmath>
 #include <set>
 
+#include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
 #include "config/Config.h"
 #include "config/scene/AnnotationViews.h"
@@ -11,7 +12,7 @@
 #include "config/scene/DraftingStandard.h"
 #include "config/scene/Lights.h"
 #include "config/scene/Views.h"
-#include "kit/RealDocuments.h"
+#include "kit/RealModels.h"
 #include "platform/Text.h"
 #include "streams/Keywords.h"
 
@@ -20,13 +21,13 @@ namespace {
 using testing::AllOf, testing::Ge, testing::Le;
 
 // Every configuration that has data of its own.
-void ForEachConfiguration(const std::function<void(CSolidWorksDoc&, std::int32_t id, bool isActive)>& check) {
+void ForEachConfiguration(const std::function<void(CSolidWorksDoc&, std::int32_t id)>& check) {
   ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
     if (document.type == DocumentType::Drawing || root.Version() < 0) return;
     const CMgrHdr& configurations = root.Get<CMgrHdr>();
     for (const Configuration& configuration : configurations.All()) {
       if (!root.Streams().OfConfig(StreamKind::Config, configuration.id)) continue;
-      check(root, configuration.id, configuration.id == configurations.Active().id);
+      check(root, configuration.id);
     }
   });
 }
@@ -62,8 +63,7 @@ void ExpectKeywords(CSolidWorksDoc& root, std::int32_t id, const char* className
 }  // namespace
 
 TEST(RealScenes, HaveWhatTheKeywordsList) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id, bool isActive) {
-    if (!isActive) return;
+  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
     ExpectKeywords(root, id, "moRefPlane_c", ReadRefPlanes(root, id));
     ExpectKeywords(root, id, "moRefAxis_c", ReadRefAxes(root, id));
     ExpectKeywords(root, id, "moRefPoint_c", ReadRefPoints(root, id));
@@ -77,7 +77,7 @@ TEST(RealScenes, HaveWhatTheKeywordsList) {
 }
 
 TEST(RealScenes, HaveSoundReferenceGeometry) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id, bool) {
+  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
     const std::vector<RefPlane> planes = ReadRefPlanes(root, id).items;
     ASSERT_GE(planes.size(), 3);
     for (const RefPlane& plane : planes) EXPECT_TRUE(IsFrame(plane.transform)) << WideToUtf8(plane.name);
@@ -95,7 +95,7 @@ TEST(RealScenes, HaveSoundReferenceGeometry) {
 }
 
 TEST(RealScenes, HaveTheStandardViewsOnce) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id, bool) {
+  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
     std::vector<std::uint32_t> kinds;
     for (const View& view : ReadNamedViews(root, id).items) {
       if (view.kind >= 1 && view.kind <= 9) kinds.push_back(view.kind);
@@ -120,7 +120,7 @@ TEST(RealScenes, HaveTheStandardViewsOnce) {
 }
 
 TEST(RealScenes, HaveSoundCamerasAndLights) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id, bool) {
+  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
     if (root.Version() < 3800) return;
     for (const Camera& camera : ReadCameras(root, id).items) {
       EXPECT_NEAR(camera.viewHeight, 2 * camera.viewDistance * std::tan(camera.viewAngle / 2), 1e-9);
@@ -140,7 +140,7 @@ TEST(RealScenes, HaveSoundCamerasAndLights) {
 
 // The font of weld symbols is the last that is kept: it proves every width before it.
 TEST(RealScenes, HaveADraftingStandardUnlessTheyHaveEquations) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id, bool) {
+  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
     CDataParser in = root.Get<CConfig>(id).Data(StreamKind::Config);
     const bool hasEquations = in.FindClassHeader("moRelMgr_c") && in.Read<std::uint16_t>() != 0;
     const std::optional<AnnotationStyle> style = ReadDraftingStandard(root, id);
@@ -152,5 +152,28 @@ TEST(RealScenes, HaveADraftingStandardUnlessTheyHaveEquations) {
     EXPECT_THAT(font.faceName.value(), AllOf(testing::Not(testing::IsEmpty()), testing::Each(Ge(u' '))));
     constexpr double kPoint = 0.0254 / 72;
     EXPECT_THAT(font.size1 == -1 ? font.word2 * kPoint : font.size1, AllOf(Ge(1e-4), Le(1)));
+  });
+}
+
+TEST(RealScenes, AnswerTheSameInReverseOrder) {
+  static constexpr READER_RES (IModelDoc::*kCounts[])(std::uint32_t*) = {
+      &IModelDoc::GetRefPlaneCount,    &IModelDoc::GetRefAxisCount,    &IModelDoc::GetRefPointCount,
+      &IModelDoc::GetCoordSystemCount, &IModelDoc::GetCameraCount,     &IModelDoc::GetDirectionalLightCount,
+      &IModelDoc::GetViewCount,        &IModelDoc::GetSectionViewCount};
+  ForEachModel(DocumentType::Assembly, [](IModelDoc& forwards, CSolidWorksDoc& root) {
+    CAssemblyDoc backwards(std::shared_ptr<CSolidWorksDoc>(&root, [](CSolidWorksDoc*) {}), nullptr,
+                           &root.Get<CMgrHdr>().Active());
+    std::vector<std::pair<READER_RES, std::uint32_t>> answers;
+    for (const auto count : kCounts) {
+      auto& [result, value] = answers.emplace_back();
+      result = (forwards.*count)(&value);
+    }
+    IDraftingStandard* standard = nullptr;
+    EXPECT_EQ(forwards.GetDraftingStandard(&standard), backwards.GetDraftingStandard(&standard));
+    for (int i = std::size(kCounts) - 1; i >= 0; --i) {
+      std::uint32_t value = 0;
+      EXPECT_EQ((backwards.*kCounts[i])(&value), answers[i].first) << i;
+      EXPECT_EQ(value, answers[i].second) << i;
+    }
   });
 }

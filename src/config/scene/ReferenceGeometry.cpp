@@ -165,9 +165,7 @@ Listed<RefAxis> ReadRefAxes(CSolidWorksDoc& root, std::int32_t configId) {
   const FeatureSearch features(root, configId);
   const Names names = AxisNames(root.Get<CConfig>(configId).Data(StreamKind::LightweightData));
   auto records = names.empty() ? features.OfClass("moRefAxis_c") : features.Named(names);
-  if (!records || (records->empty() && names.empty() && !features.HasClass("moRefAxis_c"))) {
-    return {READER_RES_FAILED};
-  }
+  if (!records || (names.empty() && records->empty())) return {READER_RES_FAILED};
   std::ranges::sort(*records, {}, &CDataParser::Position);
   Listed<RefAxis> axes;
   for (CDataParser in : *records) axes.items.push_back(ReadRefAxis(in));

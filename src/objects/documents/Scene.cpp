@@ -29,8 +29,8 @@ using SectionViews = Objects<CSectionViewData, ReadSectionViews>;
 
 struct Standard {
   Standard(CSolidWorksDoc& root, std::int32_t configId) {
-    if (const auto style = ReadDraftingStandard(root, configId))
-      object.emplace(root.GetSession().lock, *style);
+    const auto& style = root.Get<Kept<ReadDraftingStandard>>(configId).value;
+    if (style) object.emplace(root.GetSession().lock, *style);
   }
   std::optional<CDraftingStandard> object;
 };
