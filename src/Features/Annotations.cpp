@@ -1,6 +1,12 @@
-#include "archive/RecordClasses.h"
+#include "archive/Archive.h"
 
 namespace {
+
+// Nothing behind it is wanted.
+void ReadCabinet(su_CArchive& in) {
+  in.Pass("feature [>3400 u32] featuretail arr skip16 arr");
+  in.Stop();
+}
 
 constexpr RecordClass kRows[] = {
     {"utCharFormat_c", "str skip64"},
@@ -71,7 +77,7 @@ constexpr RecordClass kRows[] = {
     {"moStackedNoteMasterData_c", "{u16: obj<moDisplayBalloonNote_c>} obj u16*3"},
     {"moAlignGroup_c", "feature arr skip4 a:u8 ?a>1({a: u8} back1) u16"},
     {"moAttachPointData_c", "skip66"},
-    {"moDetailCabinet_c", "feature [>3400 u32] featuretail arr skip16 arr"},
+    {"moDetailCabinet_c", "", Create<ReadBy<ReadCabinet>>},
     {"moGtolData_c", R"(
         annotation textstyle {u32: obj<moGtolFrame_c>} obj<moGtolItemProjTol_c> u16 u8*2 str*2
         [>3800 str]

@@ -3,6 +3,7 @@
 #include "Features/Feature.h"
 #include "Features/Placement.h"
 #include "Features/VisualProperties.h"
+#include "Features/annotations/Style.h"
 #include "archive/Archive.h"
 
 // The runs of fields that layouts call by a name. Those that depend on the class of an object are functions.
@@ -83,25 +84,6 @@ void ReadSceneLights(su_CArchive& in) {
   }
 }
 
-// A list of words that ends with a 0, if it does not end by itself.
-void ReadWords(su_CArchive& in) {
-  const auto count = in.Read<std::int32_t>();
-  if (count == 0) in.Skip(4);
-  for (std::int32_t i = 0; i < count && in.Read<std::uint32_t>() != 0; ++i) {
-  }
-}
-
-// A part ends with its material, an assembly with what it cuts.
-void ReadGeometryData(su_CArchive& in) {
-  if (!Is(in.Root(), "moPart_c")) {
-    return in.Pass("?u8(skip80) [>6000 ?u8(skip80)] [>9000 {u16: str*2} {u16: str*2}] [<=9000 u32]");
-  }
-  in.Pass(R"(
-      obj<gcXhatch_c> obj<moMaterial_c> [>3400 obj<uoModelData_c>] [<=3400 obj<uoPart_c>]
-      {u32: u32 appearance obj [<4400 u32*2] [>4100 a:u32 !a(u32) {a: u32}]}
-      [>3400 u32] [>4100 u32] [>10000 u32] u32*2)");
-}
-
 // A datum of a tolerance frame: letters and modifiers, or groups of them.
 void ReadDatumItem(su_CArchive& in) {
   if (in.Version() <= 13000 || in.Read<std::uint32_t>() == 0) {
@@ -120,8 +102,6 @@ void ReadDatumItem(su_CArchive& in) {
   }
   in.Pass("[>15000 valuedtext*3]");
 }
-
-void RefuseBlock(su_CArchive& in) { in.Refuse("no layout for a block"); }
 
 constexpr LayoutBlock kBlocks[] = {
     // Of records of all kinds.
@@ -162,30 +142,13 @@ constexpr LayoutBlock kBlocks[] = {
         [>9000 skip12] [>11000 skip8] [>12000 obj skip14])"},
 
     // The model as a whole.
-    {"rootbegin", "[>3100 u32] [<=10000 obj<moHeader_c> skip24]"},
-    {"rootend", R"(
-        [<=10000
-          [>2500 u16] [>2800 u32] [>3100 u32]
-          [>3800 obj<suObList>] [>3400 u32]
-          [>4700 u32 ?u32(skip80) u32] [>1950 u32]]
-        [>10000 u32*2 othernumbers] feature)"},
-    {"root", R"(
-        [>3800 obj<moUnitsTable_c>] obj<moUnitComponent_c>
-        {u32: u32 appearance obj [>4100 words] u32}
-        skip5 obj obj<moTransRefPlaneData_c>
-        [>4400 documentdata])"},
     {"headerend", R"(
         skip16 [>1950 u32]
         [>2200 u32 obj u16] [>2500 u16] [>2800 u32] [>3400 u32]
         [>3800 obj<suObList>]
         [>4700 u32*2 ?u32(skip80)]  // the box around the model
         [>10000 u32*3] [>11000 u32] [>12000 skip24] [>13000 u32] [>15000 skip32])"},
-    {.name = "documentdata", .readRecords = RefuseBlock},
-    {.name = "othernumbers", .readRecords = RefuseBlock},
-    {.name = "style", .readRecords = RefuseBlock},
-    {.name = "geometrydata", .readRecords = ReadGeometryData},
     {.name = "scenelights", .readRecords = ReadSceneLights},
-    {.name = "words", .readRecords = ReadWords},
     {"configuration", "skip12 nodeend u32 obj<moVisualProperties_c> skip43 str skip18"},
     {"explodehead", "skip18 obj"},
     {"explodereference", "?obj(u16 ?u8(skip24) skip6)"},
@@ -203,11 +166,18 @@ constexpr LayoutBlock kBlocks[] = {
     {"point", "skip103"},
     {.name = "wrapper", .readRecords = ReadWrapper},
     {.name = "extension", .readRecords = ReadExtension},
+
+    // Sketches.
+    {"entityhead", "skip21 [>3800 u32] skip14 [<3800 u16] [>3800 u32]"},  // its id stands at 4
+    {"entityend", "[>=2800 u8] [>3400 skip8] [>10000 skip8]"},
+    {"entity", "entityhead obj<sgExtEnt_c> u16*2 skip6 entityend"},  // what it refers to; kind and form
+    {"relation", "skip16 [>2200 u32] [>3400 u32] [>3800 u16] skip16"},
     {"handle", "a:u16 [>2500 ?a=30591(u32) u32] [>6000 u32]"},  // 777F: the number needs more bits
 
     // Annotations.
     {.name = "annotation", .readRecords = ReadAnnotation},
     {.name = "annotationdisplay", .readRecords = ReadAnnotationDisplay},
+    {.name = "style", .readRecords = [](su_CArchive& in) { ReadStyleBlock(in); }},
     {"font", "str skip64"},
     {"displayend", R"(
         [>3800 skip44] [>4100 u32] [>6000 skip22]  // how leaders and frames are drawn

@@ -53,7 +53,7 @@ constexpr RecordClass kRows[] = {
     {"sgPoint3DPlaneDist", "sketchdimension obj*2 u16*2 u32 [>4700 u16] [>7000 skip24]"},
     {"sgOffsetDim", "sketchdimension u16*2"},
     {"sgSkOffsetDim", "sketchdimension u16*2"},
-    {"sgPntPntDist", "sketchdimension obj*2 u16*2 u32 [>4700 obj] [>7000 skip24]"},
+    {"sgPntPntDist", "sketchdimension obj*2 u16*2 u32 [>4400 obj] [>7000 skip24]"},
     {"sgSplineLengthDim", "sketchdimension obj*2 [>6000 skip32]"},
     {"sgSplineTanMagnitudeDim", "sketchdimension obj*2 [>9000 skip32]"},
     {"sgValG3Dim", "sketchdimension obj*3 u16"},

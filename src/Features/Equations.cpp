@@ -3,11 +3,6 @@
 namespace {
 
 constexpr RecordClass kRows[] = {
-    {"moRelMgr_c", R"(
-        arr {u16: str skip8} str u32*2
-        [>4700 u32*2] [>9000 u16]
-        [>13000 u32 {u32: obj}] [>4400 arr]
-        [<5000 {u16: str obj}])"},
     {"moRelation_c", R"(
         str skip6 [>4700 obj<moRelEquationSide_c> obj u32*2]
         [>5000 str] [>6000 skip8] [>9000 u32])"},

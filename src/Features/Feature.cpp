@@ -1,11 +1,13 @@
 #include "Features/Feature.h"
 
+#include "Features/Model.h"
+
 FeatureHead ReadFeature(su_CArchive& in) {
   FeatureHead head;
   if (const auto* name = in.ReadObject<moNodeName_c>()) head.name = name->text;
   ReadFeatureId(in, head);
   in.Pass("[>3100 ?u32(arr u32) obj<moVisualProperties_c>]");  // the features that it has absorbed
-  if (head.id == 0) in.Pass("[>3100 root]");
+  if (head.id == 0) ReadModelData(in);
   in.Pass("arr obj arr [<=3100 obj<moVisualProperties_c>] [>2500 [<3800 skip6]]");
   ReadFeatureState(in, in, head);
   return head;

@@ -1,23 +1,123 @@
+#include "Features/Model.h"
+
 #include "Features/Feature.h"
 
 namespace {
 
+moModel_c* ModelOf(su_CArchive& in) { return dynamic_cast<moModel_c*>(in.Root()); }
+bool IsPart(su_CArchive& in) { return in.Root()->Is("moPart_c"); }
+
+// The header has a stream of its own, but its numbers are left out in this one. The first class that follows
+// is that of names, and the name of the cabinet or of the first plane tells which number it has.
+void LeaveOutHeaderNumbers(su_CArchive& in) {
+  constexpr std::uint32_t kNext = 3;  // behind the root and its class
+  for (const std::string_view className : {"moDetailCabinet_c", "moRefPlane_c"}) {
+    CDataParser at = in;
+    if (!at.FindClassHeader(className)) continue;
+    const auto tag = at.Read<std::uint16_t>();
+    const std::uint32_t number = tag == 0x7FFF ? at.Read<std::uint32_t>() - 0x80000000 : tag - 0x8000;
+    if (number >= kNext && number < 0x80000000) return in.AdvanceMapCount(number - kNext);
+  }
+  in.Refuse("no number for names");
+}
+
+void ReadNamedReferences(su_CArchive& in) {
+  moModel_c* model = ModelOf(in);
+  in.Times(in.Read<std::int16_t>(), [&] {
+    NamedReference named{in.ReadCString(), in.ReadObject()};
+    if (model) model->names.push_back(std::move(named));
+  });
+}
+
+// The geometry as a whole. A part ends with its material, an assembly with what it cuts.
+void ReadGeometryData(su_CArchive& in) {
+  in.Pass(R"(
+      skip24 ?u8(skip80)  // the box around the model
+      u32 {u32: u32 obj<moVisualProperties_c>} u32
+      [>3400 skip12] [>3800 skip16] [>4700 u32])");
+  if (in.Version() > 4700) ReadNamedReferences(in);
+  in.Pass(R"(
+      [>4700 skip8] [>10000 ?u32(?u32(skip8 {u32: skip24}))]
+      [>3800 u32] [>12000 ?u32(skip24)] [>3800 u32] [>6000 u32] [>8000 skip58]
+      [>9000 ?u32(u32 str skip28 str*2 u32 str [>10000 skip12] [>11000 skip4])]
+      [>10000 u32] [>11000 u32 obj])");
+  if (!IsPart(in)) {
+    return in.Pass("?u8(skip80) [>6000 ?u8(skip80)] [>9000 {u16: str*2} {u16: str*2}] [<=9000 u32]");
+  }
+  in.Pass(R"(
+      obj<gcXhatch_c> obj<moMaterial_c> [>3400 obj<uoModelData_c>] [<=3400 obj<uoPart_c>]
+      {u32: u32 appearance obj [<4400 skip8] [>4100 a:u32 !a(u32) {a: u32}]}  // the looks of faces
+      [>3400 u32] [>4100 u32] [>10000 u32] skip8)");
+}
+
+void ReadEquations(su_CArchive& in) {
+  in.Pass(R"(
+      arr {u16: str skip8} str skip8
+      [>4700 skip8] [>9000 u16] [>13000 u32 {u32: obj}] [>4400 arr])");
+  if (in.Version() < 5000) ReadNamedReferences(in);
+}
+
+// A list of words that ends with a 0, if it does not end by itself.
+void PassWords(su_CArchive& in) {
+  const auto count = in.Read<std::int32_t>();
+  if (count == 0) in.Skip(4);
+  for (std::int32_t i = 0; i < count && in.Read<std::uint32_t>() != 0; ++i) {
+  }
+}
+
+constexpr Layout kAssemblyEnd = R"(
+    u32 [>4700 u32] [>5000 u32] [>8000 u32 obj u16]
+    [>10000 u16 str*2] [>9000 skip6] [>11000 skip2] [>15000 skip4]
+    u16 obj<suObArray> obj obj<suObArray>*2 skip8 obj*2 u32
+    [>7000 {u16: obj} u16] [>8000 {u32: obj} u32] [>10000 skip8])";
+
+constexpr Layout kPartEnd = R"(
+    a:u32
+    !a([>8000 {u32: skip12 [>10000 u32]}] [<=8000 u32] skip9 [>7000 skip8] [>8000 skip8]
+      [>9000 skip3 obj u8] [>4700 [<=10000 u32]] [>5000 [<=10000 skip12]])
+    ?a(obj skip16 [>9000 str] skip16 [>5000 u32] skip35 str skip32 [>9000 u32] [>10000 u32]
+      skip24 {u32: obj}
+      [>5000 {u32: skip12 [>10000 u32]}] [<=5000 u32] u32 [>7000 skip8] [>8000 skip8] skip5
+      [>4700 skip3 [>9000 obj] u8] [>5000 [<=10000 skip12]] [>9000 [<=10000 u32]])
+    [>10000 skip3 str*2 [>11000 obj] obj skip13] [>15000 u32]
+    b:u32 {b: c:u32 ?c({c: skip16} skip124 [>5000 skip16 str*2 skip104] [>8000 u16])}
+    ?b>0({b: u32} back4)
+    [>4700 u32 obj u32] [>5000 skip12] [>7000 u32] [>8000 u32] [>9000 skip12] [>10000 u32])";
+
+// Up to version 4400 these stand behind the features.
+void ReadSettings(su_CArchive& in) {
+  moModel_c unasked;
+  moModel_c& model = ModelOf(in) ? *ModelOf(in) : unasked;
+  const bool isPart = IsPart(in);
+  isPart ? in.Pass("?u32([>10000 skip8]) skip10") : in.Pass("skip6 [>9000 u32] [>10000 [<12000 u32]]");
+  in.Pass(R"(
+      u32 {u32: obj u32 [>5000 u32]}  // the atoms
+      skip8 a:u16 u16 {a: skip16 {u32: u32} {u32: obj} ?u32(skip24)}
+      obj<moRelMgr_c> [<5000 skip8])");
+  AnnotationStyle style = ReadStyleBlock(in);
+  if (in) model.style = std::move(style);
+  in.Pass("arr obj");  // the favourites
+  constexpr int kStandardViews = 10;
+  in.Times(kStandardViews, [&] {
+    if (!in.ReadObject("moView_c") && in) in.Refuse("a standard view is missing");
+  });
+  isPart ? in.Pass("skip9 obj<moFeatColorTab_c>") : in.Skip(25);
+  in.Pass("obj obj<suObList> u32");  // the annotation views
+  moModel_c::Views views;
+  in.Read(&views.active);
+  in.Times(in.Read<std::int32_t>(), [&] { views.shown.push_back(in.Read<std::uint32_t>()); });
+  in.Pass("obj u32 [>11000 {u32: u32}] arr*4 u16 arr*3 u16 arr obj u32 {u32: obj u32}");
+  in.Pass(isPart ? kPartEnd : kAssemblyEnd);
+  if (in) model.annotationViews = std::move(views);
+}
+
 constexpr RecordClass kRows[] = {
-    {"moPart_c", "rootbegin [>2200 [<=10000 obj u16]] rootend"},
-    {"moAssembly_c", "rootbegin [>2200 [<=10000 u32]] rootend"},
-    {"moRouteAssembly_c", "rootbegin [>2200 [<=10000 u32]] rootend"},
-    {"moTransRefPlaneData_c", R"(
-        skip24 ?u8(skip80) u32
-        {u32: u32 obj<moVisualProperties_c>} u32
-        [>3400 u32*3] [>3800 skip16]
-        [>4700 u32 {u16: str obj} u32*2]
-        [>10000 ?u32(?u32(u32*2 {u32: skip24}))] [>3800 u32]
-        [>12000 ?u32(skip24)] [>3800 u32] [>6000 u32]
-        [>8000 skip58]
-        [>9000
-          ?u32(u32 str skip28 str*2 u32 str [>10000 skip12] [>11000 skip4])]
-        [>10000 u32] [>11000 u32 obj]
-        geometrydata)"},
+    {"moPart_c", "", Create<moModel_c>},
+    {"moAssembly_c", "", Create<moModel_c>},
+    {"moRouteAssembly_c", "", Create<moModel_c>},
+    {"moXAssembly_c", ""},
+    {"moTransRefPlaneData_c", "", Create<ReadBy<ReadGeometryData>>},
+    {"moRelMgr_c", "", Create<ReadBy<ReadEquations>>},
     {"moNodeName_c", "", Create<moNodeName_c>},
     {"moUnitComponent_c", "u16 u8"},
     {"moFeatComment_c", "str"},
@@ -25,19 +125,44 @@ constexpr RecordClass kRows[] = {
     {"gcXhatch_c", "str skip28 [>10000 skip12]"},
     {"moMaterial_c", "obj<moDensityParameter_c>"},
     {"moAtom_c", R"(
-        obj u32*4 [>9000 str] u32
-        [>2500 u32 [<4700 u16]] u32*6 u16 a:u16
-        ?a(u16 {a: u8} u16)
-        !a(u32)
-        [>2200 u32*4])"},
+        obj skip16 [>9000 str] u32 [>2500 u32 [<4700 u16]] skip26
+        a:u16 ?a(u16 {a: u8} u16) !a(u32)
+        [>2200 skip16])"},
     {"uoPart_c", "u32 [<3400 u32] u16"},
     {"uoModelData_c", "u32 [<3400 u32] u16"},
     {"gcCurvatureObject_c", "skip48"},
     {"moPMarkRecord_c", "u32"},
-    {"dmConfigHeader_c", "u32 str u32*2 str u32*2 [>2500 str*2 [>3800 u32]]"},
-    {"moXAssembly_c", ""},
+    {"dmConfigHeader_c", "u32 str u32*2 str u32*2 [>2500 str*2] [>3800 u32]"},
 };
 
 }  // namespace
+
+void moModel_c::Serialize(su_CArchive& in) {
+  in.Pass("[>3100 u32]");
+  if (in.Version() > 10000) {
+    in.Skip(8);
+    if (in.Root() == this) LeaveOutHeaderNumbers(in);
+  } else {
+    in.Pass(R"(
+        obj<moHeader_c> skip24
+        [>2200 obj u16] [>2500 u16] [>2800 u32] [>3100 u32]
+        [>3800 obj<suObList>] [>3400 u32]
+        [>4700 u32 ?u32(skip80) u32]  // the box around the model
+        [>1950 u32])");
+  }
+  ReadFeature(in);
+}
+
+void ReadModelData(su_CArchive& in) {
+  if (in.Version() <= 3100 || !in.Root()) return;
+  in.Pass("[>3800 obj<moUnitsTable_c>] obj<moUnitComponent_c>");
+  in.Times(in.Read<std::int32_t>(), [&] {  // the looks of bodies
+    in.Pass("u32 appearance obj");
+    if (in.Version() > 4100) PassWords(in);
+    in.Skip(4);
+  });
+  in.Pass("skip5 obj obj<moTransRefPlaneData_c>");
+  if (in.Version() > 4400) ReadSettings(in);
+}
 
 constinit const std::span<const RecordClass> kModelClasses = kRows;

@@ -1,8 +1,12 @@
-#include "archive/RecordClasses.h"
+#include "archive/Archive.h"
 
 namespace {
 
+// Nobody knows its data, and what lies behind it is given up.
+void ReadCosmeticThread(su_CArchive& in) { in.Stop(); }
+
 constexpr RecordClass kRows[] = {
+    {"moCosmeticThread_c", "", Create<ReadBy<ReadCosmeticThread>>},
     {"moCThreadRefMgr_c", "{u32: u32 {u32: obj}} [>14000 u32]"},
     {"moCThreadRefEntHolder_c", "threadholder u32"},
     {"moCThreadInstRefEntHolder_c", "threadholder skip20"},

@@ -1,8 +1,38 @@
-#include "archive/RecordClasses.h"
+#include "Features/SketchRecord.h"
+#include "archive/Archive.h"
 
 namespace {
 
+// The features behind it are not wanted.
+void ReadOrigin(su_CArchive& in) {
+  in.Pass(R"(
+      feature u32 [>2200 u32] [>2500 u16]
+      obj<sgSketch> u32 obj<suObArray> u16 [>2200 skip9] [>3100 skip6]
+      skip8 obj<moCompRefPlane_c> transform ?u16(?u8(skip104) u8) skip24 [=2200 u32])");
+  in.Stop();
+}
+
 constexpr RecordClass kRows[] = {
+    {"sgSketch", "", Create<ReadBy<PassSketch>>},
+    {"moOriginProfileFeature_c", "", Create<ReadBy<ReadOrigin>>},
+    {"moProfileFeature_c", R"(
+        feature u32 [>2200 u32] [>2500 u16]
+        obj<sgSketch> a:u32
+        [>2800 ?a({u32: obj<moSketchChain_c> skip44}) !a(obj<suObArray> u16)]
+        [<=2800 obj<suObArray> u16]
+        [>2200 skip9] [>3100 skip6] skip6
+        obj obj<moCompRefPlane_c> transform ?u16(?u8(skip104) u8)
+        skip18 !obj(obj<suObArray>*2) [=2200 u32])"},
+    {"moSketchBlockDef_c", R"(
+        feature u32 [>2200 u32] [>2500 u16]
+        obj<sgSketch> u32 arr u16 [>2200 skip9] [>3100 skip6] skip6
+        obj obj<moCompRefPlane_c> skip76
+        obj<moSketchBlockMgr_c> skip8 obj<moSketchBlockExtLinkData_c> obj<moDetailFolder_c>
+        [<3400 skip28] skip46)"},
+    {"moSketchBlockMgr_c", R"(
+        feature [>4400 skip18] skip20 obj
+        {u32: u32 {u32: skip16}}
+        ?u32([>6000 skip36 str]))"},
     {"mo3DCylinderBackedUpData_c", "skip56"},
     {"moArcBackedUpData_c", "obj*2 skip12 obj*2 skip6"},
     {"moLineBackedUpData_c", "obj*2 skip8"},
@@ -17,14 +47,9 @@ constexpr RecordClass kRows[] = {
     {"sgEntHandleData_c", "skip8"},
     {"sgPGMProfileData_c", "arr"},
     {"bentRefArr", "arr"},
-    {"sgSlot_c", R"(
-        skip21 [>3800 u32] skip14
-        [<3800 u16] [>3800 u32]
-        skip12 [>=2800 u8]
-        [>3400 skip8] skip8
-        [>10000 skip8] obj*6)"},
+    {"sgSlot_c", "entityhead skip12 entityend skip8 obj*6"},
     {"moExtensionLineIndicator_c", "u16*2"},
-    {"moSketchChain_c", ""},
+    {"moSketchChain_c", "{u16: u32} skip30 str skip26"},
     {"moSkIntersectInfo_c", "skip18"},
     {"moSkIsoCurveInfo_c", "skip16 [<2500 u16]"},
     {"sgExtEnt_c", "extension"},

@@ -84,7 +84,13 @@ std::vector<su_CObject*> su_CArchive::ReadObjects() {
   return objects;
 }
 
+void su_CArchive::Stop() {
+  if (!Spent()) isStopped_ = true;
+  Fail();
+}
+
 void su_CArchive::Refuse(std::string_view why) {
+  if (isStopped_) return;
   Note(why);
   isRefused_ = true;
   Fail();
@@ -98,7 +104,7 @@ void su_CArchive::Note(std::string_view what) {
 }
 
 const std::string& su_CArchive::OutOfStep() {
-  if (outOfStep_.empty() && Spent())
+  if (outOfStep_.empty() && Spent() && !isStopped_)
     outOfStep_ = "the data end too early, after " + std::to_string(Position());
   if (outOfStep_.empty() && Left() > 0) outOfStep_ = std::to_string(Left()) + " bytes are left";
   return outOfStep_;

@@ -29,6 +29,12 @@ class su_CObject {
   std::int64_t weight_ = 0;  // the size of its data and of all that they repeat
 };
 
+// The type of a record that is only passed over, but fits into no layout.
+template <void (*read)(su_CArchive&)>
+class ReadBy : public su_CObject {
+  void Serialize(su_CArchive& in) override { read(in); }
+};
+
 // Reads serialised objects: a cursor that knows the classes. What cannot be read (a class that nobody
 // knows, a record that says so) ends the reading as the end of the data does, and Result tells it.
 class su_CArchive final : public CDataParser, public ObjectReader {
@@ -52,11 +58,23 @@ class su_CArchive final : public CDataParser, public ObjectReader {
   void Pass(Layout layout) { CDataParser::Pass(layout, *this); }
 
   // The object that the stream began with: it tells parts from assemblies.
-  const su_CObject* Root() const { return objects_.size() < 2 ? nullptr : objects_[1].get(); }
+  su_CObject* Root() const { return objects_.size() < 2 ? nullptr : objects_[1].get(); }
+  // The objects of that type that have been read, in the order in which they begin.
+  template <class T>
+  std::vector<T*> All() const {
+    std::vector<T*> all;
+    for (const auto& object : objects_) {
+      if (T* wanted = dynamic_cast<T*>(object.get())) all.push_back(wanted);
+    }
+    return all;
+  }
 
   // Leaves out numbers that another stream has used.
   void AdvanceMapCount(std::uint32_t count) { names_.Advance(count); }
 
+  // Ends the reading as planned: nothing that follows is wanted.
+  void Stop();
+  bool IsStopped() const { return isStopped_; }
   void Refuse(std::string_view why);
   READER_RES Result() const { return isRefused_ ? READER_RES_READ_FAILED : READER_RES_OK; }
 
@@ -78,5 +96,6 @@ class su_CArchive final : public CDataParser, public ObjectReader {
   std::vector<std::string_view> open_;                // classes of the objects that are being read
   std::int64_t repeated_ = 0;
   std::string outOfStep_;
+  bool isStopped_ = false;
   bool isRefused_ = false;
 };

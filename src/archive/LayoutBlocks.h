@@ -8,13 +8,12 @@
 inline constexpr std::string_view kLayoutBlockNames[] = {
     "annotation", "annotationdisplay", "appearance", "callout", "componentreference", "configuration",
     "context", "contextend", "datumitem", "datumtexts", "dimension", "dimensionend", "dimensionhandle",
-    "dimensiontexts", "displayend", "documentdata", "equationterm", "explodehead", "explodereference",
-    "extension", "externalfeature", "feature", "featuretail", "folder", "folderitem", "font", "geometrydata",
-    "handle", "headerend", "instance", "itemhead", "mate", "measured", "nodeend", "notesarea", "oldtext",
-    "othernumbers", "parameter", "placement", "planedata", "point", "property", "referencegeometry", "root",
-    "rootbegin", "rootend", "scenelights", "schemefeature", "schemegeometry", "schemegtol", "schemelocation",
-    "schemereference", "schemetolerance", "sectionfolder", "sketchdimension", "smartfolder", "spacedimension",
-    "stamp", "style", "textstyle", "threadholder", "transform", "units", "valuedtext", "weld", "weldtext",
-    "words", "wrapper",
+    "dimensiontexts", "displayend", "entity", "entityend", "entityhead", "equationterm", "explodehead",
+    "explodereference", "extension", "externalfeature", "feature", "featuretail", "folder", "folderitem",
+    "font", "handle", "headerend", "instance", "itemhead", "mate", "measured", "nodeend", "notesarea",
+    "oldtext", "parameter", "placement", "planedata", "point", "property", "referencegeometry", "relation",
+    "scenelights", "schemefeature", "schemegeometry", "schemegtol", "schemelocation", "schemereference",
+    "schemetolerance", "sectionfolder", "sketchdimension", "smartfolder", "spacedimension", "stamp", "style",
+    "textstyle", "threadholder", "transform", "units", "valuedtext", "weld", "weldtext", "wrapper",
 };
 // clang-format on

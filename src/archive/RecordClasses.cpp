@@ -7,15 +7,9 @@
 namespace {
 
 constexpr RecordClass kUnreadClasses[] = {
-    {.name = "moCosmeticThread_c", .isKnown = false},
     {.name = "moDatumAttachPoint_c", .isKnown = false},
-    {.name = "moOriginProfileFeature_c", .isKnown = false},
-    {.name = "moProfileFeature_c", .isKnown = false},
     {.name = "moSketchAttachPoint_c", .isKnown = false},
-    {.name = "moSketchBlockDef_c", .isKnown = false},
-    {.name = "moSketchBlockMgr_c", .isKnown = false},
     {.name = "moTextInsObjDispData_c", .isKnown = false},
-    {.name = "sgSketch", .isKnown = false},
     {.name = "uiLayerMgr_c", .isKnown = false},
 };
 

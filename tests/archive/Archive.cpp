@@ -48,7 +48,7 @@ TEST(Archive, EndsAtWhatItCannotRead) {
     const char* why;
   } cases[] = {
       {"moStranger_c", 1, "unknown class moStranger_c"}, {"su_cObList", 1, "unknown class su_cObList"},
-      {"su_CObject", 1, "unknown class su_CObject"},     {"sgSketch", 1, "no layout for sgSketch"},
+      {"su_CObject", 1, "unknown class su_CObject"},     {"moDatumAttachPoint_c", 1, "no layout for moDatumAttachPoint_c"},
       {"su_CObList", 2, "unknown class su_CObList"},
   };
   for (const auto& one : cases) {

@@ -1,0 +1,32 @@
+#pragma once
+
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "Features/annotations/Style.h"
+#include "archive/Archive.h"
+
+// A name that the author gave to a face or an edge, and the reference to it.
+struct NamedReference {
+  std::u16string name;
+  const su_CObject* reference = nullptr;
+};
+
+// The record that a model stream begins with, of a part or an assembly. It is a feature that holds all others.
+class moModel_c : public su_CObject {
+ public:
+  void Serialize(su_CArchive& in) override;
+
+  std::vector<NamedReference> names;
+  // These above version 4400, once the reading has come by.
+  std::optional<AnnotationStyle> style;
+  struct Views {
+    std::uint32_t active = 0;
+    std::vector<std::uint32_t> shown;
+  };
+  std::optional<Views> annotationViews;  // by their indexes
+};
+
+// What the head of the feature with the id 0 holds besides: units, equations, styles, views and more.
+void ReadModelData(su_CArchive& in);
