@@ -38,7 +38,8 @@ void ReadGeometryData(su_CArchive& in) {
   if (in.Version() > 4700) ReadNamedReferences(in);
   in.Pass(R"(
       [>4700 skip8] [>10000 ?u32(?u32(skip8 {u32: skip24}))]
-      [>3800 u32] [>12000 ?u32(skip24)] [>3800 u32] [>6000 u32] [>8000 skip58]
+      [>3800 u32] [>12000 ?u32(skip24)] [>3800 u32] [>6000 u32]
+      [>8000 {u16: obj} u16 {u32: str u32} skip50]  // the numbered notes
       [>9000 ?u32(u32 str skip28 str*2 u32 str [>10000 skip12] [>11000 skip4])]
       [>10000 u32] [>11000 u32 obj])");
   if (!IsPart(in)) {
@@ -66,7 +67,7 @@ void PassWords(su_CArchive& in) {
 }
 
 constexpr Layout kAssemblyEnd = R"(
-    u32 [>4700 u32] [>5000 u32] [>8000 u32 obj u16]
+    u32 [>4700 u32] [>5000 u32] [>8000 skip8]
     [>10000 u16 str*2] [>9000 skip6] [>11000 skip2] [>15000 skip4]
     u16 obj<suObArray> obj obj<suObArray>*2 skip8 obj*2 u32
     [>7000 {u16: obj} u16] [>8000 {u32: obj} u32] [>10000 skip8])";
@@ -131,6 +132,7 @@ constexpr RecordClass kRows[] = {
     {"uoPart_c", "u32 [<3400 u32] u16"},
     {"uoModelData_c", "u32 [<3400 u32] u16"},
     {"gcCurvatureObject_c", "skip48"},
+    {"moDisplayFlagNoteData_c", "str*4 obj<moDispObjRef_c> skip28 str skip6"},  // its number, its text
     {"moPMarkRecord_c", "u32"},
     {"dmConfigHeader_c", "u32 str u32*2 str u32*2 [>2500 str*2] [>3800 u32]"},
 };
@@ -138,18 +140,8 @@ constexpr RecordClass kRows[] = {
 }  // namespace
 
 void moModel_c::Serialize(su_CArchive& in) {
-  in.Pass("[>3100 u32]");
-  if (in.Version() > 10000) {
-    in.Skip(8);
-    if (in.Root() == this) LeaveOutHeaderNumbers(in);
-  } else {
-    in.Pass(R"(
-        obj<moHeader_c> skip24
-        [>2200 obj u16] [>2500 u16] [>2800 u32] [>3100 u32]
-        [>3800 obj<suObList>] [>3400 u32]
-        [>4700 u32 ?u32(skip80) u32]  // the box around the model
-        [>1950 u32])");
-  }
+  in.Pass("[>3100 u32] [<=10000 obj<moHeader_c> headerend] skip8");
+  if (in.Version() > 10000 && in.Root() == this) LeaveOutHeaderNumbers(in);
   ReadFeature(in);
 }
 

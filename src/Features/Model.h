@@ -13,7 +13,8 @@ struct NamedReference {
   const su_CObject* reference = nullptr;
 };
 
-// The record that a model stream begins with, of a part or an assembly. It is a feature that holds all others.
+// The record that a model stream begins with, of a part or an assembly. It is a feature that holds all
+// others.
 class moModel_c : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;

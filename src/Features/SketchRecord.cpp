@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "archive/Archive.h"
-
 namespace {
 
 // Planes, cylinders and surfaces of sketches in space.
@@ -16,7 +14,6 @@ constexpr Layout kOtherEntities = R"(
     [<3100 ?a(entityhead obj<sgExtEnt_c> u16 entityend f64)])";
 
 constexpr Layout kRelations = R"(
-    arr*4  // the second holds the dimensions
     {u16: relation obj}
     {u16: relation obj*2 u32 obj<suObArray> [>=2800 u16] [>=3400 skip24] [>3400 skip6] [>3800 u16]}
     {u16: relation obj*3 [>3400 skip6]}
@@ -57,7 +54,8 @@ class SketchPass {
  public:
   explicit SketchPass(su_CArchive& in) : in_(in) {}
 
-  void Run() {
+  // Gives its dimensions.
+  std::vector<su_CObject*> Run() {
     Each([&] { PassPoint(); });
     Each([&] { PassLine(); });
     Each([&] { PassText(); });
@@ -67,6 +65,9 @@ class SketchPass {
         {u32: u16 entity skip24 [>=3100 skip16 [>7000 f64] u16]}         // parabolas and other conics)");
     Each([&] { in_.Version() > 4400 ? PassSpline() : PassOldSpline(); });
     in_.Pass(kOtherEntities);
+    in_.Pass("arr*2");
+    std::vector<su_CObject*> dimensions = in_.ReadObjects();
+    in_.Pass("arr");
     in_.Pass(kRelations);
     if (in_.Version() > 4400) {
       in_.Times(I16(), [&] {
@@ -74,6 +75,7 @@ class SketchPass {
       });
     }
     in_.Pass(kEnd);
+    return dimensions;
   }
 
  private:
@@ -95,7 +97,8 @@ class SketchPass {
     if (IsAmong(type, {2, 6, 10, 14})) {
       isInSpace_ = true;
       in_.Skip(24);
-    } else if (IsAmong(type, {18, 22, 26, 30, 31}) || (in_.Version() > 7000 && IsAmong(type, {16, 19, 28, 29})) ||
+    } else if (IsAmong(type, {18, 22, 26, 30, 31}) ||
+               (in_.Version() > 7000 && IsAmong(type, {16, 19, 28, 29})) ||
                (in_.Version() > 9000 && IsAmong(type, {20, 24}))) {
       isInSpace_ = false;
       in_.Skip(16);
@@ -248,4 +251,4 @@ class SketchPass {
 
 }  // namespace
 
-void PassSketch(su_CArchive& in) { SketchPass(in).Run(); }
+void sgSketch::Serialize(su_CArchive& in) { dimensions = SketchPass(in).Run(); }

@@ -1,7 +1,14 @@
 #pragma once
 
-class su_CArchive;
+#include <vector>
 
-// Passes over a sketch in step: its entities, relations and dimensions. One stands before the detail cabinet
-// when an equation names one of its dimensions.
-void PassSketch(su_CArchive& in);
+#include "archive/Archive.h"
+
+// A sketch, read in step. One stands before the detail cabinet when an equation names one of its dimensions.
+// Its entities and relations are passed over.
+class sgSketch : public su_CObject {
+ public:
+  void Serialize(su_CArchive& in) override;
+
+  std::vector<su_CObject*> dimensions;  // some may be null
+};

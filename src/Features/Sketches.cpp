@@ -13,7 +13,7 @@ void ReadOrigin(su_CArchive& in) {
 }
 
 constexpr RecordClass kRows[] = {
-    {"sgSketch", "", Create<ReadBy<PassSketch>>},
+    {"sgSketch", "", Create<sgSketch>},
     {"moOriginProfileFeature_c", "", Create<ReadBy<ReadOrigin>>},
     {"moProfileFeature_c", R"(
         feature u32 [>2200 u32] [>2500 u16]
@@ -32,7 +32,7 @@ constexpr RecordClass kRows[] = {
     {"moSketchBlockMgr_c", R"(
         feature [>4400 skip18] skip20 obj
         {u32: u32 {u32: skip16}}
-        ?u32([>6000 skip36 str]))"},
+        {u32: skip36 str})"},
     {"mo3DCylinderBackedUpData_c", "skip56"},
     {"moArcBackedUpData_c", "obj*2 skip12 obj*2 skip6"},
     {"moLineBackedUpData_c", "obj*2 skip8"},

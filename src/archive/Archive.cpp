@@ -37,7 +37,7 @@ su_CObject* su_CArchive::ReadNext(std::string_view className) {
     object = objects_[tag.place].get();
   }
   if (!object) {
-    if (tag.kind == ObjectTag::Reference) Note("reference to nothing");
+    if (tag.kind == ObjectTag::Reference && !tag.isLeftOut) Note("reference to nothing");
     return nullptr;
   }
   if (className.empty() || object->Class().IsDerivedFrom(className)) return object;

@@ -18,7 +18,10 @@ ObjectTag ClassNames::Read(CDataParser& in, std::string_view expectedClass) {
   const std::int32_t place = Find(number);
   const bool isKnown = place >= 0 && entries_[place].isClass == isClass;
   const std::int32_t classPlace = isKnown ? entries_[place].classPlace : -1;
-  if (!isClass) return {ObjectTag::Reference, 0, isKnown ? place : -1, classPlace, NameOf(classPlace)};
+  if (!isClass) {
+    const bool isLeftOut = place < 0 && runs_.size() > 1 && number < Next();
+    return {ObjectTag::Reference, 0, isKnown ? place : -1, classPlace, NameOf(classPlace), isLeftOut};
+  }
   ObjectTag tag = AddObject(classPlace);
   if (!isKnown) tag.className = expectedClass;
   return tag;

@@ -21,6 +21,7 @@ struct ObjectTag {
   std::int32_t place = -1;       // of the object, among classes and objects
   std::int32_t classPlace = -1;  // of its class, among the classes
   std::string_view className{};  // a view of the stream
+  bool isLeftOut = false;        // a reference to a number that another stream has used
 
   // Whether the object's data follow.
   explicit operator bool() const { return kind == Object; }

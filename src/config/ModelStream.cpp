@@ -8,7 +8,8 @@ namespace {
 CDataParser Join(const CDataParser& data, Bytes resolvedFeatures, Buffer& joined) {
   if (data.Size() == 0 || resolvedFeatures.empty()) return data;
   joined.reserve(data.Size() + resolvedFeatures.size());
-  for (const Bytes part : {data.Data(), resolvedFeatures}) joined.insert(joined.end(), part.begin(), part.end());
+  for (const Bytes part : {data.Data(), resolvedFeatures})
+    joined.insert(joined.end(), part.begin(), part.end());
   return CDataParser(joined, data.Version());
 }
 

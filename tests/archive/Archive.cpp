@@ -47,8 +47,10 @@ TEST(Archive, EndsAtWhatItCannotRead) {
     std::uint16_t schema;
     const char* why;
   } cases[] = {
-      {"moStranger_c", 1, "unknown class moStranger_c"}, {"su_cObList", 1, "unknown class su_cObList"},
-      {"su_CObject", 1, "unknown class su_CObject"},     {"moDatumAttachPoint_c", 1, "no layout for moDatumAttachPoint_c"},
+      {"moStranger_c", 1, "unknown class moStranger_c"},
+      {"su_cObList", 1, "unknown class su_cObList"},
+      {"su_CObject", 1, "unknown class su_CObject"},
+      {"moDatumAttachPoint_c", 1, "no layout for moDatumAttachPoint_c"},
       {"su_CObList", 2, "unknown class su_CObList"},
   };
   for (const auto& one : cases) {
@@ -127,5 +129,5 @@ TEST(RecordClasses, AreAllThereOnce) {
     EXPECT_TRUE(names.insert(one->name).second) << one->name;
     EXPECT_TRUE(one->base.empty() || FindRecordClass(one->base)) << one->name;
   }
-  EXPECT_EQ(names.size(), 672);
+  EXPECT_EQ(names.size(), 674);
 }
