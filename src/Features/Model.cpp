@@ -67,7 +67,7 @@ void PassWords(su_CArchive& in) {
 }
 
 constexpr Layout kAssemblyEnd = R"(
-    u32 [>4700 u32] [>5000 u32] [>8000 skip8]
+    u32 [>4700 u32] [>5000 u32] [>8000 u32] [=9000 u32] [>9000 obj u16]
     [>10000 u16 str*2] [>9000 skip6] [>11000 skip2] [>15000 skip4]
     u16 obj<suObArray> obj obj<suObArray>*2 skip8 obj*2 u32
     [>7000 {u16: obj} u16] [>8000 {u32: obj} u32] [>10000 skip8])";
