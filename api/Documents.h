@@ -93,7 +93,8 @@ struct IModelDoc {
   virtual READER_RES GetCustomProperty(std::int32_t index, ICustomProp** property) = 0;
   virtual READER_RES GetConfigMgr(IConfigMgr** manager) = 0;
   virtual READER_RES GetDisplayStateMgr(IDisplayStateMgr** manager) = 0;
-  virtual READER_RES GetBoundingBox(double** box) = 0;  // 10 doubles
+  // Ten doubles: its centre, its highest corner, its lowest corner, its radius. It may be wider than needed.
+  virtual READER_RES GetBoundingBox(double** box) = 0;
   // Reference geometry, cameras, lights and views: an index outside gives -1. So does the count of the axes
   // of a model without any, and that of the section views without saved views. What is suppressed counts as
   // hidden.
@@ -118,7 +119,7 @@ struct IModelDoc {
   virtual READER_RES GetRefPointFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) = 0;
   virtual READER_RES GetCameraCount(std::uint32_t* count) = 0;
   virtual READER_RES GetCamera(std::int32_t index, ICamera** camera) = 0;
-  virtual READER_RES GetMassProperty(IMassProperty** property) = 0;
+  virtual READER_RES GetMassProperty(IMassProperty** property) = 0;  // -1035: never computed
   // From version 5000 on, documents with equations answer -1018.
   virtual READER_RES GetDraftingStandard(IDraftingStandard** standard) = 0;
   virtual READER_RES HasRelocatedReferences(std::uint8_t* relocated) = 0;
@@ -190,7 +191,7 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetLegacyBodyFileCount(std::uint32_t* count) = 0;
   virtual READER_RES GetLegacyBodyFileData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
-  virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;
+  virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;  // null without one
   // The first of these calls gives the bodies to the host's kernel. A code other than 0 tells why the count
   // is not that of all bodies; those that are counted can be had.
   virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
@@ -202,6 +203,9 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetMesh(std::int32_t index, IMesh** mesh) = 0;
   virtual READER_RES GetPointCloudCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPointCloud(std::int32_t index, IPointCloud** cloud) = 0;
+  // The faces as they were last drawn, body after body; they need no kernel. -1035: the model was changed
+  // since, but all is handed out. Unless relocated references are accepted, the bodies are asked for them.
+  // Offsets tell where the faces of each body begin.
   virtual READER_RES GetFaceCount(std::uint32_t* count) = 0;
   virtual READER_RES GetFaceBodyOffsets(std::int32_t* count, std::uint32_t** offsets) = 0;
   virtual READER_RES GetFaceBodyTable(std::int32_t* count, std::uint32_t** offsets,

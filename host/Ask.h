@@ -21,6 +21,16 @@ Json Number(Ask ask) {
   return ask(&value) == READER_RES_OK ? Json(value) : Json();
 }
 
+// A block of so many doubles.
+template <class Ask>
+Json Numbers(int count, Ask ask) {
+  double* block = nullptr;
+  if (ask(&block) != READER_RES_OK || !block) return nullptr;
+  Json values = std::vector(block, block + count);
+  reader.DeleteMemory(block);
+  return values;
+}
+
 template <class Ask>
 Json Texts(Ask ask) {
   std::uint32_t count = 0;

@@ -5,12 +5,6 @@
 
 namespace {
 
-IPartDoc* PartOf(const Document& document) {
-  std::uint32_t type = 9;
-  document.model->GetDocumentType(&type);
-  return type == 0 ? static_cast<IPartDoc*>(document.model) : nullptr;
-}
-
 std::size_t SizeOf(IBody& body) {
   std::int32_t count = 0;
   std::uint32_t* sizes = nullptr;
@@ -43,6 +37,12 @@ const char* Explain(int bodyType) {
 }
 
 }  // namespace
+
+IPartDoc* PartOf(const Document& document) {
+  std::uint32_t type = 9;
+  document.model->GetDocumentType(&type);
+  return type == 0 ? static_cast<IPartDoc*>(document.model) : nullptr;
+}
 
 Json ReadBodies(const Document& document) {
   IPartDoc* part = PartOf(document);

@@ -2,6 +2,8 @@
 
 #include "host/Sections.h"
 
+IPartDoc* PartOf(const Document& document);  // null for other documents
+
 Json ReadBodies(const Document& document);
 std::vector<std::string> TellBodies(const Json& bodies);
 

@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "host/Appearance.h"
 #include "host/Ask.h"
 #include "host/Bodies.h"
 #include "host/Previews.h"
 #include "host/Properties.h"
 #include "host/Scene.h"
+#include "host/Triangles.h"
 
 namespace {
 
@@ -89,4 +91,13 @@ const std::vector<Section> kSections = {
     {"draftingStandard", ReadDraftingStandard, TellDraftingStandard},
     {"bodies", ReadBodies, TellBodies},
     {"partition", ReadPartition, TellPartition},
+    {"box", ReadBox, TellBox},
+    {"mass", ReadMass, TellMass},
+    {"material", ReadMaterial, TellMaterial},
+    {"density", ReadDensity, TellDensity},
+    {"colour", ReadColour, TellColour},
+    {"displayStates", ReadDisplayStates, TellNames},
+    {"faces", ReadFaceCount, TellCount},
+    {"triangles", ReadTriangleCount, TellCount},
+    {"tessellations", ReadTessellations, TellTessellations},
 };

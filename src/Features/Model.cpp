@@ -29,12 +29,23 @@ void ReadNamedReferences(su_CArchive& in) {
   });
 }
 
+std::optional<BoundingBox> ReadBoxIfThere(CDataParser& in) {
+  BoundingBox box;
+  return in.Read<std::uint8_t>() != 0 && in.Read(&box) ? std::optional(box) : std::nullopt;
+}
+
 // The geometry as a whole. A part ends with its material, an assembly with what it cuts.
 void ReadGeometryData(su_CArchive& in) {
-  in.Pass(R"(
-      skip24 ?u8(skip80)  // the box around the model
-      u32 {u32: u32 obj<moVisualProperties_c>} u32
-      [>3400 skip12] [>3800 skip16] [>4700 u32])");
+  moModel_c unasked;
+  moModel_c& model = ModelOf(in) ? *ModelOf(in) : unasked;
+  model.box = ReadFirstBox(in);
+  in.Skip(4);
+  in.Times(in.Read<std::int32_t>(), [&] {
+    const auto feature = in.Read<std::int32_t>();
+    const auto* look = in.ReadObject<moVisualProperties_c>();
+    if (look && in) model.looks.ofFeatures.emplace_back(feature, look->properties);
+  });
+  in.Pass("u32 [>3400 skip12] [>3800 skip16] [>4700 u32]");
   if (in.Version() > 4700) ReadNamedReferences(in);
   in.Pass(R"(
       [>4700 skip8] [>10000 ?u32(?u32(skip8 {u32: skip24}))]
@@ -43,7 +54,8 @@ void ReadGeometryData(su_CArchive& in) {
       [>9000 ?u32(u32 str skip28 str*2 u32 str [>10000 skip12] [>11000 skip4])]
       [>10000 u32] [>11000 u32 obj])");
   if (!IsPart(in)) {
-    return in.Pass("?u8(skip80) [>6000 ?u8(skip80)] [>9000 {u16: str*2} {u16: str*2}] [<=9000 u32]");
+    if (const auto box = ReadBoxIfThere(in); !model.box) model.box = box;
+    return in.Pass("[>6000 ?u8(skip80)] [>9000 {u16: str*2} {u16: str*2}] [<=9000 u32]");
   }
   in.Pass(R"(
       obj<gcXhatch_c> obj<moMaterial_c> [>3400 obj<uoModelData_c>] [<=3400 obj<uoPart_c>]
@@ -138,6 +150,11 @@ constexpr RecordClass kRows[] = {
 };
 
 }  // namespace
+
+std::optional<BoundingBox> ReadFirstBox(CDataParser& in) {
+  in.Skip(24);
+  return ReadBoxIfThere(in);
+}
 
 void moModel_c::Serialize(su_CArchive& in) {
   in.Pass("[>3100 u32] [<=10000 obj<moHeader_c> headerend] skip8");

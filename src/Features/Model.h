@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "Features/VisualProperties.h"
 #include "Features/annotations/Style.h"
 #include "archive/Archive.h"
 
@@ -13,12 +14,24 @@ struct NamedReference {
   const su_CObject* reference = nullptr;
 };
 
+// Its centre, its highest corner, its lowest corner and its radius.
+using BoundingBox = std::array<double, 10>;
+// What the record "moTransRefPlaneData_c" begins with. Assemblies have their box at its end.
+std::optional<BoundingBox> ReadFirstBox(CDataParser& in);
+
+// The looks that a model has given to its things.
+struct StoredLooks {
+  std::vector<std::pair<std::int32_t, Look>> ofFeatures;  // by their ids
+};
+
 // The record that a model stream begins with, of a part or an assembly. It is a feature that holds all
 // others.
 class moModel_c : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;
 
+  std::optional<BoundingBox> box;
+  StoredLooks looks;
   std::vector<NamedReference> names;
   // These above version 4400, once the reading has come by.
   std::optional<AnnotationStyle> style;

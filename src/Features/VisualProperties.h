@@ -53,6 +53,9 @@ struct VisualProperties {
   }
 };
 
+using Look = std::shared_ptr<const VisualProperties>;
+inline Look IfAvailable(Look look) { return look && look->IsAvailable() ? look : nullptr; }
+
 VisualProperties ReadVisualProperties(CDataParser& in);
 
 class moVisualProperties_c : public su_CObject {
@@ -61,5 +64,5 @@ class moVisualProperties_c : public su_CObject {
     properties = std::make_shared<VisualProperties>(ReadVisualProperties(in));
   }
 
-  std::shared_ptr<const VisualProperties> properties;
+  Look properties;
 };

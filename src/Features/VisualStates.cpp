@@ -32,15 +32,14 @@ void visStateVisualPropertiesAttribute_c::Serialize(su_CArchive& in) {
 void visStateVisualStateAttribute_c::Serialize(su_CArchive& in) {
   const auto a = in.Read<std::uint32_t>();
   const auto b = in.Version() > 3400 ? in.Read<std::uint32_t>() : 0;
-  flag = in.Version() > 3400 ? a == 1 && b == 0 : a == 0;
-  in.Read(&value);
-  in.Skip(8);
+  isHidden = in.Version() > 3400 ? a == 1 && b == 0 : a == 0;
+  in.Skip(12);
 }
 
 void visStateDisplayStateAttribute_c::Serialize(su_CArchive& in) {
-  in.Read(&value);
-  name = in.ReadCString();
   in.Skip(4);
+  name = in.ReadCString();
+  in.Read(&id);
 }
 
 namespace {

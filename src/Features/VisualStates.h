@@ -33,14 +33,13 @@ class visStateVisualStateAttribute_c : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;
 
-  bool flag = false;
-  std::uint32_t value = 0xFFFFFFFF;
+  bool isHidden = false;
 };
 
 class visStateDisplayStateAttribute_c : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;
 
-  std::uint32_t value = 0xFFFFFFFF;
+  std::uint32_t id = 0xFFFFFFFF;
   std::u16string name;
 };

@@ -49,6 +49,8 @@ class RecordReader {
     record.SetOptions(options & 0xFF, options >> 16 & 0xFF);
     in_.Read(&record.listedValue);
     in_.Read(&record.auxValue);
+    CDataParser mass = in_;
+    record.mass = ReadMassProperties(mass);
   }
 
   void ReadNode(ConfigurationRecord& record) {
@@ -77,8 +79,8 @@ class RecordReader {
   // There are two places for it. Above version 3100 the first one is always empty.
   void ReadAppearance(ConfigurationRecord& record) {
     if (!names_.Read(in_)) return;
-    VisualProperties appearance = ReadVisualProperties(in_);
-    if (!record.appearance) record.appearance = std::move(appearance);
+    Look look = std::make_shared<VisualProperties>(ReadVisualProperties(in_));
+    if (!record.look) record.look = std::move(look);
   }
 
   CDataParser in_;

@@ -2,13 +2,15 @@
 
 #include "Features/VisualProperties.h"
 #include "config/CMgrHdr.h"
+#include "config/MassProperties.h"
 
 // What the configuration manager's own stream holds of a configuration.
 struct ConfigurationRecord : Configuration {
   // Where it is listed, bodies whose faces have higher ids than this came later.
   bool isListed = false;
   std::uint32_t listedValue = 0;
-  std::optional<VisualProperties> appearance;
+  Look look;
+  std::optional<MassProperties> mass;
 };
 
 // The active configuration comes first.

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "objects/documents/ModelDoc.h"
+#include "part/FaceTable.h"
 
-inline constexpr Holds kPartMaterial{.since = {2201}};
 inline constexpr Holds kAtomIdGroups{.since = {4700}};
 inline constexpr Holds kPartition{.since = {2201}, .before = READER_RES_NOT_AVAILABLE};
 
@@ -25,8 +25,8 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   READER_RES GetBodyFileData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes) override;
   READER_RES GetLegacyBodyFileCount(std::uint32_t* count) override;
   READER_RES GetLegacyBodyFileData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes) override;
-  READER_RES GetAppearance(IAppearance**) override { return Unread(); }
-  READER_RES GetMaterialProperty(IMaterialProperty**) override { return Unread(kPartMaterial); }
+  READER_RES GetAppearance(IAppearance** appearance) override;
+  READER_RES GetMaterialProperty(IMaterialProperty** material) override;
   READER_RES GetBodyCount(std::uint32_t* count) override;
   READER_RES GetBody(std::int32_t index, IBody** body) override;
   READER_RES GetBodyInTreeOrder(std::int32_t index, IBody** body) override;
@@ -36,15 +36,15 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   READER_RES GetMesh(std::int32_t, IMesh**) override { return Unread(); }
   READER_RES GetPointCloudCount(std::uint32_t*) override { return Unread(); }
   READER_RES GetPointCloud(std::int32_t, IPointCloud**) override { return Unread(); }
-  READER_RES GetFaceCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetFaceBodyOffsets(std::int32_t*, std::uint32_t**) override { return Unread(); }
-  READER_RES GetFaceBodyTable(std::int32_t*, std::uint32_t**, std::uint32_t**) override { return Unread(); }
-  READER_RES GetFaceTessellation(std::int32_t, ITessellation**) override { return Unread(); }
+  READER_RES GetFaceCount(std::uint32_t* count) override;
+  READER_RES GetFaceBodyOffsets(std::int32_t* count, std::uint32_t** offsets) override;
+  READER_RES GetFaceBodyTable(std::int32_t* count, std::uint32_t** offsets, std::uint32_t** atomIds) override;
+  READER_RES GetFaceTessellation(std::int32_t index, ITessellation** tessellation) override;
   READER_RES GetToolboxPartType(std::uint32_t* type) override;
   READER_RES GetMeshEntityCount(std::uint32_t, std::uint32_t*) override { return Unread(); }
   READER_RES GetMeshEntity(std::int32_t, std::uint32_t, IMeshEntity**) override { return Unread(); }
   READER_RES GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std::uint32_t** ids) override;
-  READER_RES GetMaterial(MaterialInfo*) override { return Unread(); }
+  READER_RES GetMaterial(MaterialInfo* material) override;
 
   std::vector<CBody*> BodiesAt(const std::u16string&) override;
 
@@ -52,6 +52,10 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   CConfig& Config() const;
   PartBodies& Bodies();
   bool IsOutdated() const;
+  template <class Use>
+  READER_RES WithFaces(Use use);
+  READER_RES UnlessStale(READER_RES result) const;
 
   std::shared_ptr<PartBodies> bodies_;
+  Once<FaceTable> faces_;
 };

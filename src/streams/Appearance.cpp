@@ -8,11 +8,6 @@
 
 namespace {
 
-Appearance::Colour ToColour(std::uint32_t word) {
-  return {static_cast<std::uint8_t>(word), static_cast<std::uint8_t>(word >> 8),
-          static_cast<std::uint8_t>(word >> 16)};
-}
-
 template <std::size_t N>
 std::array<double, N> Widen(const float* values) {
   std::array<double, N> wide;
@@ -21,6 +16,11 @@ std::array<double, N> Widen(const float* values) {
 }
 
 }  // namespace
+
+Appearance::Colour ToColour(std::uint32_t word) {
+  return {static_cast<std::uint8_t>(word), static_cast<std::uint8_t>(word >> 8),
+          static_cast<std::uint8_t>(word >> 16)};
+}
 
 Appearance MakeAppearance(const VisualProperties& look, const CSolidWorksDoc& root) {
   const std::int32_t version = root.Version();

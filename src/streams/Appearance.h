@@ -33,4 +33,5 @@ struct Appearance {
   std::int32_t version = -1;  // of the document
 };
 
+Appearance::Colour ToColour(std::uint32_t word);  // red in the lowest byte, then green and blue
 Appearance MakeAppearance(const VisualProperties& look, const CSolidWorksDoc& root);

@@ -1,5 +1,7 @@
 #include "streams/VisualState.h"
 
+#include <algorithm>
+
 #include "Features/ExternalObjects.h"
 #include "document/SolidWorksDoc.h"
 
@@ -11,19 +13,17 @@ VisualStateItem ReadItem(su_CArchive& in) {
   const std::int64_t count = in.Read<std::int32_t>();
   if (count > 0) {
     const auto* attribute = in.ReadObject<visStateVisualPropertiesAttribute_c>();
-    if (attribute && attribute->look) item.look = attribute->look->properties;
+    if (attribute && attribute->look) item.look = IfAvailable(attribute->look->properties);
   }
   if (count > 1) {
-    if (const auto* attribute = in.ReadObject<visStateVisualStateAttribute_c>()) {
-      item.flag = attribute->flag;
-      item.mode = attribute->value;
-    }
+    const auto* attribute = in.ReadObject<visStateVisualStateAttribute_c>();
+    item.isHidden = attribute && attribute->isHidden;
   }
   in.Times(count - 2, [&] {
-    if (const auto* attribute = in.ReadObject<visStateDisplayStateAttribute_c>()) {
-      item.attribute = attribute->value;
-      item.attributeName = attribute->name;
-    }
+    const auto* attribute = in.ReadObject<visStateDisplayStateAttribute_c>();
+    if (!attribute || attribute->id == 0xFFFFFFFF) return;
+    item.shownState = attribute->id;
+    item.shownStateName = attribute->name;
   });
   return item;
 }
@@ -39,7 +39,9 @@ VisualStateGroup ReadComponent(su_CArchive& in) {
   const auto* context = in.ReadObject<moContextChainComponent_c>();
   if (context && context->chain && context->chain->list) {
     for (const moExtFeature_c* step : context->chain->list->features) {
-      group.path.push_back(step ? VisualStateGroup::Step{step->id, step->name} : VisualStateGroup::Step());
+      if (!step) continue;
+      group.path += (group.componentIds.empty() ? u"" : u"@") + step->name;
+      group.componentIds.push_back(step->id);
     }
   }
   group.items = ReadItems(in);
@@ -60,13 +62,23 @@ VisualStateGroup ReadThing(su_CArchive& in) {
   } else if (thing && thing->Is("moCompFace_c")) {
     group.kind = VisualStateGroup::Face;
   } else if (thing && thing->Is("moCompHolder_c")) {
-    group.kind = VisualStateGroup::Document;
+    group.kind = VisualStateGroup::Part;
   }
   group.items = ReadItems(in);
   return group;
 }
 
 }  // namespace
+
+const VisualStateItem* VisualStateGroup::In(std::uint32_t displayState) const {
+  const auto item = std::ranges::find(items, displayState, &VisualStateItem::displayState);
+  return item == items.end() ? nullptr : &*item;
+}
+
+std::uint32_t VisualStates::DisplayStateOf(std::int32_t configId) const {
+  const auto link = links.find(configId);
+  return link == links.end() ? 0 : link->second;
+}
 
 VisualStates ReadVisualStates(su_CArchive& in) {
   VisualStates states;
@@ -79,9 +91,7 @@ VisualStates ReadVisualStates(su_CArchive& in) {
   in.Times(in.Read<std::int32_t>(), [&] { states.groups.push_back(ReadComponent(in)); });
   if (in.Version() <= 3800) return states;
   in.Times(in.Read<std::int32_t>(), [&] { states.groups.push_back(ReadThing(in)); });
-  if (auto items = ReadItems(in); !items.empty()) {  // of the assembly itself
-    states.groups.push_back({.kind = VisualStateGroup::Document, .items = std::move(items)});
-  }
+  states.groups.push_back({.kind = VisualStateGroup::Assembly, .items = ReadItems(in)});
   in.Pass("[>4100 {u32: str obj}]");  // names that other programs know faces and bodies by
   return states;
 }
@@ -95,6 +105,7 @@ CVisualState::CVisualState(const CSolidWorksDoc& root) {
     return;
   }
   su_CArchive in(stream.Parser());
-  states_ = ReadVisualStates(in);
+  VisualStates states = ReadVisualStates(in);
   result_ = in.Result();
+  if (result_ == READER_RES_OK) states_ = std::move(states);
 }

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <map>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -13,30 +12,35 @@ class CSolidWorksDoc;
 // What one display state says of a thing.
 struct VisualStateItem {
   std::uint32_t displayState = 0;
-  std::shared_ptr<const VisualProperties> look;  // null where it has none of its own
-  bool flag = false;                             // these of components only
-  std::uint32_t mode = 0;
-  std::uint32_t attribute = 0xFFFFFFFF;
-  std::u16string attributeName;
+  Look look;  // null where it has none of its own, or one that the document doesn't hold
+  // Of a component; the display state is that of its own document in which it is shown.
+  bool isHidden = false;
+  std::optional<std::uint32_t> shownState;
+  std::u16string shownStateName;
 };
 
 // A thing that display states speak of.
 struct VisualStateGroup {
-  enum Kind { Component, Body, Feature, Face, Document, Other };
+  enum Kind { Component, Body, Feature, Face, Part, Assembly, Other };
+
+  // What the display state says of it; null when nothing.
+  const VisualStateItem* In(std::uint32_t displayState) const;
 
   Kind kind = Other;
   std::uint32_t id = 0;  // of a body or a feature
-  struct Step {
-    std::uint32_t id = 0xFFFFFFFF;
-    std::u16string name;
-  };
-  std::vector<Step> path{};  // of a component, from the outside in
-  IdList ids{};              // these of a body
+  // Of a component, from the outside in: "wheel-1@nut-2".
+  std::u16string path{};
+  std::vector<std::uint32_t> componentIds{};
+  // Of a body: its atoms, and some of its faces.
+  IdList ids{};
   std::vector<IdList> idLists{};
   std::vector<VisualStateItem> items{};
 };
 
 struct VisualStates {
+  // The one in which a configuration is shown; 0 without one.
+  std::uint32_t DisplayStateOf(std::int32_t configId) const;
+
   bool areLinked = true;  // display states belong to configurations and have numbers
   std::vector<visStateKeyData_c::Entry> displayStates;
   std::map<std::int32_t, std::uint32_t> links;  // from a configuration's id to a display state's

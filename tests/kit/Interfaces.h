@@ -3,7 +3,9 @@
 #include <tuple>
 
 #include "api/Appearance.h"
+#include "api/Display.h"
 #include "api/Documents.h"
+#include "api/Material.h"
 #include "api/Properties.h"
 #include "api/ReferenceGeometry.h"
 #include "api/Scene.h"
@@ -140,6 +142,39 @@ inline constexpr auto kOperations<IAppearance> = std::make_tuple(
     &IAppearance::GetLightingValue5, &IAppearance::GetLightingValue6, &IAppearance::GetOptionalValue1,
     &IAppearance::GetOptionalValue2, &IAppearance::GetOptionalValue3, &IAppearance::GetFileName,
     &IAppearance::GetTexture, &IAppearance::GetName);
+
+template <>
+inline constexpr auto kOperations<ITessellation> = std::make_tuple(
+    &ITessellation::GetFacetCount, &ITessellation::GetFacetValue, &ITessellation::GetDataKind,
+    &ITessellation::GetVertexCount, &ITessellation::GetVertices, &ITessellation::GetNormalCount,
+    &ITessellation::GetNormals, &ITessellation::GetBoundingBox, &ITessellation::GetAppearance,
+    &ITessellation::GetVertexAppearance, &ITessellation::GetFacetTriangles);
+
+template <>
+inline constexpr auto kOperations<IDisplayState> =
+    std::make_tuple(&IDisplayState::GetName, &IDisplayState::GetId, &IDisplayState::GetItemCount,
+                    &IDisplayState::GetItem, &IDisplayState::GetNamedItemCount, &IDisplayState::GetNamedItem);
+
+template <>
+inline constexpr auto kOperations<IDisplayStateMgr> =
+    std::make_tuple(&IDisplayStateMgr::GetDisplayStateCount, &IDisplayStateMgr::GetDisplayState,
+                    &IDisplayStateMgr::HasDisplayStateNumbers, &IDisplayStateMgr::GetDisplayStateNumber,
+                    &IDisplayStateMgr::GetLinkCount, &IDisplayStateMgr::GetLink);
+
+template <>
+inline constexpr auto kOperations<IMaterialProperty> =
+    std::make_tuple(&IMaterialProperty::GetEX, &IMaterialProperty::GetNUXY, &IMaterialProperty::GetGXY,
+                    &IMaterialProperty::GetALPX, &IMaterialProperty::GetDENS, &IMaterialProperty::GetKX,
+                    &IMaterialProperty::GetC, &IMaterialProperty::GetSIGXT, &IMaterialProperty::GetSIGYLD,
+                    &IMaterialProperty::GetRK, &IMaterialProperty::GetSIGXC, &IMaterialProperty::GetName,
+                    &IMaterialProperty::GetText3, &IMaterialProperty::GetPropertyCount,
+                    &IMaterialProperty::GetProperty, &IMaterialProperty::GetText2);
+
+template <>
+inline constexpr auto kOperations<IMassProperty> =
+    std::make_tuple(&IMassProperty::GetValue1, &IMassProperty::GetValue2, &IMassProperty::GetValue3,
+                    &IMassProperty::GetVector, &IMassProperty::GetMatrix, &IMassProperty::GetFlag1,
+                    &IMassProperty::GetFlag2, &IMassProperty::GetFlag3);
 
 template <>
 inline constexpr auto kOperations<IBody> =

@@ -69,6 +69,8 @@ std::string Failures(const RealDocument& document,
 
 }  // namespace
 
+std::u16string RealDocumentsFolder() { return Utf8ToWide(SWREADER_DOCUMENTS "/"); }
+
 const std::vector<RealDocument>& RealDocuments() {
   static const std::vector<RealDocument> documents = ReadList();
   return documents;

@@ -19,6 +19,7 @@ struct RealDocument {
 // Converters write documents too: without a header stream and information, with their bodies among the
 // features' own, and with the history of the document that they took for a model.
 inline bool IsFromConverter(const CSolidWorksDoc& root) { return !root.Streams().First(StreamKind::Header); }
+std::u16string RealDocumentsFolder();  // with its last separator
 
 // In the order of their versions. To look at some only, name a part of their path:
 // DOCUMENTS=Ormerod build/sanitize/swtests …

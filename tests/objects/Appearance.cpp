@@ -9,7 +9,7 @@ namespace {
 std::recursive_mutex lock;
 
 // An appearance of the file "C:\steel.v2.p2m", on an image that is mapped in that way.
-VisualProperties Look(std::uint8_t mappingType) {
+VisualProperties Textured(std::uint8_t mappingType) {
   VisualProperties look;
   look.colour = 0x0080FF;
   look.path = u"old";
@@ -28,7 +28,7 @@ using Pair = std::array<double, 2>;
 }  // namespace
 
 TEST(Appearance, TellsWhatTheDocumentHolds) {
-  CAppearance appearance(lock, MakeAppearance(Look(4), *TestDocument(DocumentWriter(9000))));
+  CAppearance appearance(lock, MakeAppearance(Textured(4), *TestDocument(DocumentWriter(9000))));
   double* color = nullptr;
   ASSERT_EQ(appearance.GetColor(&color), READER_RES_OK);
   EXPECT_EQ(color[0], 1);
@@ -83,7 +83,7 @@ TEST(Appearance, SaysWhatOlderDocumentsLack) {
       {5000, true, READER_RES_OK, READER_RES_OK, READER_RES_OK},
   };
   for (const auto& one : cases) {
-    VisualProperties look = Look(6);
+    VisualProperties look = Textured(6);
     if (!one.hasData) look.appearance.reset();
     CAppearance appearance(lock, MakeAppearance(look, *TestDocument(DocumentWriter(one.version))));
     WideChar* name = nullptr;

@@ -23,6 +23,11 @@ TEST(Interfaces, KeepEveryOperationInItsSlot) {
   ExpectSlotsFrom<IDraftingStandard>(0);
   ExpectSlotsFrom<ITexture>(0);
   ExpectSlotsFrom<IAppearance>(0);
+  ExpectSlotsFrom<ITessellation>(0);
+  ExpectSlotsFrom<IDisplayState>(0);
+  ExpectSlotsFrom<IDisplayStateMgr>(0);
+  ExpectSlotsFrom<IMaterialProperty>(0);
+  ExpectSlotsFrom<IMassProperty>(0);
   ExpectSlotsFrom<IBody>(0);
   ExpectSlotsFrom<IFace>(0);
   ExpectSlotsFrom<IEdge>(0);

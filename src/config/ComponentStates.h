@@ -1,0 +1,25 @@
+#pragma once
+
+#include "streams/VisualState.h"
+
+// What the display state of an assembly's configuration says of a component.
+struct ComponentState {
+  std::u16string_view path;  // "wheel-1@nut-2"
+  const std::vector<std::uint32_t>& ids;
+  const VisualStateItem& item;
+};
+
+class ComponentStates {
+ public:
+  ComponentStates(CSolidWorksDoc& root, std::int32_t configId);
+
+  const std::vector<ComponentState>& All() const { return all_; }
+  const VisualStateItem* Find(std::u16string_view path) const;  // the first; null without one
+  // Of the assembly itself; null without one.
+  const Look& AssemblyLook() const { return look_; }
+
+ private:
+  std::vector<ComponentState> all_;
+  std::map<std::u16string_view, const VisualStateItem*> byPath_;
+  Look look_;
+};

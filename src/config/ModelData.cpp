@@ -1,0 +1,37 @@
+#include "config/ModelData.h"
+
+#include "config/Config.h"
+#include "config/ModelStream.h"
+
+namespace {
+
+// A configuration that has no data of its own has those of the active one.
+ModelStream ReadModel(CSolidWorksDoc& root, std::int32_t configId) {
+  const CConfig& config = root.Get<CConfig>(configId);
+  const Bytes features = root.Version() > 4400 ? config.Data(StreamKind::ResolvedFeatures).Data() : Bytes();
+  return ModelStream(config.Data(StreamKind::Config), features);
+}
+
+}  // namespace
+
+std::optional<BoundingBox> ReadBoundingBox(CSolidWorksDoc& root, std::int32_t configId) {
+  CDataParser in = root.Get<CConfig>(configId).Data(StreamKind::Config);
+  if (!in.FindClassHeader("moTransRefPlaneData_c")) return {};
+  if (const auto box = ReadFirstBox(in); box || root.Info().type == DocumentType::Part) return box;
+  ModelStream stream = ReadModel(root, configId);
+  return stream.Model() ? stream.Model()->box : std::nullopt;
+}
+
+StoredLooks ReadStoredLooks(CSolidWorksDoc& root, std::int32_t configId) {
+  ModelStream stream = ReadModel(root, configId);
+  return stream.Model() ? stream.Model()->looks : StoredLooks();
+}
+
+std::optional<double> ReadDensity(CDataParser in) {
+  ClassNames names = ClassNames::InMidStream();
+  if (!in.FindClassHeader("moMaterial_c") || !names.Read(in)) return {};
+  in.Pass("?obj(str) skip12 [<3800 u32 [>2500 u32]] nodeend", names);
+  in.Pass("?obj(skip49 str*2 skip32 [>9000 u32] [>11000 str*3 u32])", names);  // a tolerance
+  double density = 0;
+  return in.Read(&density) ? std::optional(density) : std::nullopt;
+}

@@ -1,0 +1,102 @@
+#include "config/ModelLooks.h"
+
+#include "Features/Feature.h"
+#include "config/CMgr.h"
+#include "config/Config.h"
+#include "config/ModelData.h"
+#include "document/Kept.h"
+#include "streams/VisualState.h"
+
+namespace {
+
+Look ReadLook(CDataParser& in) {
+  Look look = std::make_shared<VisualProperties>(ReadVisualProperties(in));
+  return in ? look : nullptr;
+}
+
+// Before version 3400 the model's look ends with a mark. It begins with 12 bytes and two texts.
+Look FindOldLook(CDataParser in) {
+  constexpr std::uint8_t kMark[] = {0xAA, 0xAA, 0xAA, 0xAA, 0xBB, 0xBB, 0xBB, 0xBB};
+  constexpr std::int64_t kBeforeTexts = 12;
+  CDataParser first = in;
+  first.FindClassHeader("moNodeName_c");
+  if (!in.FindBytes(kMark)) return nullptr;
+  const std::int32_t version = in.Version();
+  const std::int64_t shortest = version <= 2200 ? 88 : version <= 2500 ? 112 : version <= 2800 ? 120 : 138;
+  CDataParser at = in;
+  for (at.Back(shortest - kBeforeTexts); at.FindBytesBackward(kTextMarker, first.Position()); at.Back(1)) {
+    CDataParser second = at;
+    second.Pass("str");
+    if (!second.StartsWith(kTextMarker)) continue;
+    at.Back(kBeforeTexts);
+    return ReadLook(at);
+  }
+  return in.FindClassHeader("moVisualProperties_c") ? ReadLook(in) : nullptr;
+}
+
+// A part can be told to ignore the looks of its features.
+bool IgnoresFeatureLooks(CDataParser in) {
+  return in.FindClassHeader(in.Version() < 3400 ? "uoPart_c" : "uoModelData_c") &&
+         in.Peek<std::uint8_t>(2) != 0;
+}
+
+}  // namespace
+
+Look ReadPartLook(CSolidWorksDoc& root, std::int32_t configId) {
+  if (root.Version() > 4100) {
+    const VisualStates& states = root.Get<CVisualState>().States();
+    for (const VisualStateGroup& group : states.groups) {
+      const VisualStateItem* item = group.In(states.DisplayStateOf(configId));
+      if (group.kind == VisualStateGroup::Part && item && item->look) return item->look;
+    }
+  }
+  if (const ConfigurationRecord* record = root.Get<CMgr>().Find(configId); record && record->look) {
+    return record->look;
+  }
+  CDataParser in = root.Get<CConfig>(configId).Data(StreamKind::Config);
+  if (root.Version() < 3400) return FindOldLook(in);
+  return in.FindClassHeader("moVisualProperties_c") ? ReadLook(in) : nullptr;
+}
+
+FeatureLooks::FeatureLooks(CSolidWorksDoc& root, std::int32_t configId) {
+  CConfig& config = root.Get<CConfig>(configId);
+  CDataParser in = config.Data(StreamKind::Config);
+  const bool isPart = root.Info().type == DocumentType::Part;
+  if (isPart && IgnoresFeatureLooks(in)) return;
+  if (isPart && root.Version() > 4100) ReadDisplayState(root, configId);
+  if (root.Version() >= 3400) {
+    for (const auto& [id, look] : root.Get<Kept<ReadStoredLooks>>(configId).value.ofFeatures) {
+      if (!isPart || look->IsAvailable()) looks_.emplace(id, look);
+    }
+    return;
+  }
+  for (const auto& [id, place] : config.FeaturePlaces()) {
+    in.Seek(place);
+    ReadHead(in);
+  }
+}
+
+void FeatureLooks::ReadDisplayState(CSolidWorksDoc& root, std::int32_t configId) {
+  const VisualStates& states = root.Get<CVisualState>().States();
+  for (const VisualStateGroup& group : states.groups) {
+    const VisualStateItem* item = group.In(states.DisplayStateOf(configId));
+    if (group.kind == VisualStateGroup::Feature && item && item->look) looks_.emplace(group.id, item->look);
+  }
+}
+
+// Before version 3400 it stands in the head of the feature, behind lists that must be empty for us to find
+// it.
+void FeatureLooks::ReadHead(CDataParser in) {
+  FeatureHead head;
+  in.Pass("str");
+  ReadFeatureId(in, head);
+  if (in.Read<std::uint16_t>() != 0) return;
+  in.Skip(4);
+  if (!ClassNames::InMidStream().Read(in)) return;
+  if (Look look = ReadLook(in)) looks_.emplace(head.id, std::move(look));
+}
+
+Look FeatureLooks::Find(std::int32_t featureId) const {
+  const auto found = looks_.find(featureId);
+  return found == looks_.end() ? nullptr : found->second;
+}

@@ -1,0 +1,228 @@
+#include "display/DisplayList.h"
+
+#include <algorithm>
+#include <set>
+
+#include "config/CMgrHdr.h"
+#include "display/FaceTessellations.h"
+#include "document/SolidWorksDoc.h"
+#include "streams/Header.h"
+
+namespace {
+
+constexpr int kHeadSize = 8;  // the box of the model follows
+
+// Moves to that many bytes before the tag that names the class.
+bool FindBefore(CDataParser& in, std::string_view className, int count) {
+  constexpr int kTagSize = 6;
+  if (!in.FindClassHeader(className)) return false;
+  in.Back(std::ssize(className) + kTagSize + count);
+  return true;
+}
+
+bool KeepsFacetsApart(const CDataParser& in, DocumentType type) {
+  return type == DocumentType::Assembly && in.Version() > 15000;
+}
+
+class StreamReader {
+ public:
+  StreamReader(CDataParser& in, DocumentType type)
+      : in_(in),
+        isPart_(type == DocumentType::Part),
+        lists_(in, names_, KeepsFacetsApart(in, type) ? ListReader::WithoutFacets : ListReader::DisplayList) {
+  }
+
+  DisplayLists Read(bool hasSeveral) {
+    in_.Skip(kHeadSize + sizeof(BoundingBox));
+    PassEnvironment();
+    DisplayLists read{lists_.ReadLook(), {}};
+    if (!read.look) in_.Fail();
+    read.configurations.push_back(ReadConfiguration());
+    if (hasSeveral && PassSettings()) ReadFurther(read.configurations);
+    return in_ ? std::move(read) : DisplayLists();
+  }
+
+ private:
+  // Line fonts and lights, between settings of which we know only that they hold no objects.
+  void PassEnvironment() {
+    if (!FindBefore(in_, "uiUserModelEnv_c", 0)) return;
+    names_.Read(in_);
+    if (!FindBefore(in_, "uiLineFontMgr_c", 0)) return;
+    names_.Read(in_);
+    in_.Times(in_.Read<std::int16_t>(), [&] {
+      in_.Pass("str obj str u16 [>=3400 u16]", names_);
+      if (in_.Version() >= 3400 && !in_.StartsWith(kTextMarker)) in_.Skip(4);
+    });
+    constexpr int kCountSize = 2;
+    if (FindBefore(in_, "moAmbientLight_c", kCountSize) ||
+        FindBefore(in_, "moDirectionLight_c", kCountSize)) {
+      lists_.PassLights();
+    }
+  }
+
+  DrawnConfiguration ReadConfiguration() {
+    if (isPart_) return {.part = lists_.ReadBodyList()};
+    return {.components = lists_.ReadComponents()};
+  }
+
+  // The scene for rendering; false where we don't know its end.
+  bool PassScene() {
+    if (in_.Version() < 7000) return false;
+    in_.Pass("?obj(str) skip16 [>9000 str] skip12", names_);
+    if (!names_.Read(in_)) return true;
+    in_.Pass("str*3 skip16 {u32: u32 str*2 skip16} skip96 str skip64 str skip120");
+    int light = 0;
+    in_.Times(in_.Read<std::int32_t>(), [&] {
+      in_.Skip(16);
+      lists_.ReadLook();
+      in_.Skip(light == 6 ? 32 : light == 7 ? 36 : 76);
+      ++light;
+    });
+    in_.Pass("skip84 transform");
+    if (names_.Read(in_)) return false;
+    in_.Pass("skip80 transform");
+    return true;
+  }
+
+  // Whether the list of further configurations follows.
+  bool PassSettings() {
+    const std::int32_t version = in_.Version();
+    in_.Pass("u32 [>3800 u32]");
+    if (version > 4400 && in_.Read<std::uint32_t>() != 0 && !PassScene()) return false;
+    in_.Pass("[>8000 skip12]");
+    if (version > 12000 && in_.Read<std::uint32_t>() != 0) return false;  // markups follow
+    in_.Pass("[>12000 u32]");
+    return version > (isPart_ ? 11000 : 9000);
+  }
+
+  void ReadFurther(std::vector<DrawnConfiguration>& all) {
+    const auto count = in_.Read<std::int32_t>();
+    if (count == 0) return;
+    all.front().name = in_.ReadCString();
+    in_.Skip(4);
+    CDataParser names = in_;
+    in_.Times(count, [&] { in_.Pass("str"); });
+    in_.Skip(4);
+    in_.Times(count, [&] {
+      std::u16string name = names.ReadCString();
+      if (isPart_ && !names_.Read(in_)) return;
+      all.emplace_back(ReadConfiguration()).name = std::move(name);
+      if (!isPart_) lists_.ReadLook();
+      in_.Skip(4);
+    });
+  }
+
+  CDataParser& in_;
+  bool isPart_;
+  ClassNames names_;
+  ListReader lists_;
+};
+
+// "wheel-1@car/nut-2@wheel" becomes "wheel-1@nut-2".
+std::u16string PathOf(std::u16string_view name) {
+  std::u16string path;
+  for (std::size_t slash = 0; slash != name.npos; name.remove_prefix(slash + 1)) {
+    slash = name.find(u'/');
+    const std::u16string_view level = name.substr(0, slash);
+    path.append(level.substr(0, level.find(u'@')));
+    if (slash != name.npos) path += u'@';
+  }
+  return path;
+}
+
+// They stand under the name of the first instance of a part.
+void AddFacets(std::vector<DrawnConfiguration>& configurations, const FaceTessellations& stored) {
+  std::set<const BodyList*> done;
+  for (const DrawnConfiguration& configuration : configurations) {
+    for (const DisplayComponent& component : configuration.components) {
+      const auto facets = stored.find(component.name);
+      if (!component.bodies || !done.insert(component.bodies.get()).second || facets == stored.end())
+        continue;
+      auto next = facets->second.begin();
+      for (DisplayBody& body : component.bodies->bodies) {
+        for (DisplayFace& face : body.faces) {
+          if (next != facets->second.end()) face.facets = *next++;
+        }
+      }
+    }
+  }
+}
+
+template <class Map, class Key>
+typename Map::mapped_type Lookup(const Map& map, const Key& key) {
+  const auto found = map.find(key);
+  return found == map.end() ? nullptr : found->second;
+}
+
+}  // namespace
+
+DisplayLists ReadDisplayLists(CDataParser& in, DocumentType type, bool hasSeveral) {
+  DisplayLists lists = StreamReader(in, type).Read(hasSeveral);
+  if (in || in.Version() != 15000) return lists;
+  // Some that are marked 15000 have the layout of the version before.
+  in = CDataParser(in.Data(), 14000);
+  return StreamReader(in, type).Read(hasSeveral);
+}
+
+CDisplayList::CDisplayList(CSolidWorksDoc& root)
+    : hasSeveral_(root.Streams().First(StreamKind::DisplayListsMultipleConfigs)) {
+  const DocumentInfo& info = root.Info();
+  if (info.displayListVersion < kOldestVersion && info.displayListVersionNumber != -1) {
+    result_ = READER_RES_NOT_IN_VERSION;
+    return;
+  }
+  CDataParser in(root.Streams().First(StreamKind::DisplayLists).Data(), info.displayListVersion);
+  if (in.Size() == 0) result_ = READER_RES_NOT_LOADED;
+  lists_ = ReadDisplayLists(in, info.type, hasSeveral_);
+  if (KeepsFacetsApart(in, info.type)) {
+    AddFacets(lists_.configurations, ReadFaceTessellations(root));
+  }
+
+  const CMgrHdr& configurations = root.Get<CMgrHdr>();
+  std::map<std::u16string_view, std::int32_t> ids;
+  for (const Configuration& it : configurations.All()) ids.emplace(it.name, it.id);
+  if (!ids.empty()) ids.emplace(u"", configurations.Active().id);
+  for (const DrawnConfiguration& drawn : lists_.configurations) {
+    const auto id = ids.find(drawn.name);
+    if (id == ids.end() || indexes_.contains(id->second)) continue;
+    Index& index = indexes_[id->second] = {&drawn.part};
+    for (const DisplayBody& body : drawn.part.bodies) {
+      if (body.id) index.bodies.emplace(*body.id, &body);
+    }
+    for (const DisplayComponent& component : drawn.components) {
+      if (component.bodies) index.components.emplace(PathOf(component.name), component.bodies.get());
+    }
+  }
+}
+
+const CDisplayList::Index* CDisplayList::Find(std::int32_t configId) const {
+  const auto found = hasSeveral_ ? indexes_.find(configId) : indexes_.begin();
+  return found == indexes_.end() ? nullptr : &found->second;
+}
+
+const BodyList* CDisplayList::Part(std::int32_t configId) const {
+  const Index* index = Find(configId);
+  return index ? index->part : nullptr;
+}
+
+const DisplayBody* CDisplayList::Body(std::int32_t configId, std::uint32_t atomId) const {
+  const Index* index = Find(configId);
+  return index ? Lookup(index->bodies, atomId) : nullptr;
+}
+
+const BodyList* CDisplayList::Component(std::int32_t configId, std::u16string_view path) const {
+  const Index* index = Find(configId);
+  return index ? Lookup(index->components, path) : nullptr;
+}
+
+std::optional<BoundingBox> ReadDrawnBox(const CSolidWorksDoc& root) {
+  CDataParser in = root.Streams().First(StreamKind::DisplayLists).Parser();
+  in.Skip(kHeadSize);
+  BoundingBox box;
+  return in.Read(&box) ? std::optional(box) : std::nullopt;
+}
+
+bool IsDisplayListCurrent(CSolidWorksDoc& root, std::int32_t configId) {
+  const auto stamp = root.Streams().First(StreamKind::DisplayListUpdateStamp).Parser().Read<std::uint32_t>();
+  return stamp == root.Get<CHeader>(configId).Record().updateStamp;
+}

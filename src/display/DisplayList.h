@@ -1,0 +1,62 @@
+#pragma once
+
+#include <map>
+
+#include "Features/Model.h"
+#include "display/Lists.h"
+#include "document/container/DocumentInfo.h"
+
+class CSolidWorksDoc;
+
+// What was last drawn of one configuration: the bodies of a part, or the components of an assembly.
+struct DrawnConfiguration {
+  std::u16string name{};  // empty: the active one
+  BodyList part{};
+  std::vector<DisplayComponent> components{};
+};
+
+struct DisplayLists {
+  Look look;  // of the model
+  std::vector<DrawnConfiguration> configurations;
+};
+
+// Reads the stream of a part or an assembly: its first configuration, and to its end when it may have more.
+DisplayLists ReadDisplayLists(CDataParser& in, DocumentType type, bool hasSeveral);
+
+// The display list of a part or an assembly.
+class CDisplayList {
+ public:
+  explicit CDisplayList(CSolidWorksDoc& root);
+
+  // -1014 for a version that is too old, -1038 without a stream. One that is there but cannot be read gives 0
+  // and holds nothing.
+  READER_RES Result() const { return result_; }
+  bool IsRead() const { return !lists_.configurations.empty(); }
+  // Else all configurations are taken to look as the active one does.
+  bool HasSeveralConfigurations() const { return hasSeveral_; }
+  const DisplayLists& Lists() const { return lists_; }
+
+  // These give null when there is none. Of several with one path or id, the first.
+  const BodyList* Part(std::int32_t configId) const;
+  const DisplayBody* Body(std::int32_t configId, std::uint32_t atomId) const;
+  // The path has the names of the components from the outside in: "wheel-1@nut-2".
+  const BodyList* Component(std::int32_t configId, std::u16string_view path) const;
+
+ private:
+  struct Index {
+    const BodyList* part;
+    std::map<std::uint32_t, const DisplayBody*> bodies{};
+    std::map<std::u16string, const BodyList*, std::less<>> components{};
+  };
+  const Index* Find(std::int32_t configId) const;
+
+  READER_RES result_ = READER_RES_OK;
+  bool hasSeveral_;
+  DisplayLists lists_;
+  std::map<std::int32_t, Index> indexes_;  // by the id of the configuration
+};
+
+std::optional<BoundingBox> ReadDrawnBox(const CSolidWorksDoc& root);
+
+// Whether the model was not changed after it was last drawn.
+bool IsDisplayListCurrent(CSolidWorksDoc& root, std::int32_t configId);

@@ -1,0 +1,16 @@
+#include "objects/appearance/Appearances.h"
+
+#include "display/DisplayList.h"
+#include "document/SolidWorksDoc.h"
+
+CAppearance* Appearances::Of(const Look& look) {
+  if (!look) return nullptr;
+  if (const auto known = byLook_.find(look); known != byLook_.end()) return &known->second;
+  return &byLook_.try_emplace(look, root_.GetSession().lock, MakeAppearance(*look, root_)).first->second;
+}
+
+CAppearance* Appearances::OfColour(std::uint32_t colour) {
+  Appearance appearance{.colour = ToColour(colour), .optionalValues = {}};
+  if (const Look& model = root_.Get<CDisplayList>().Lists().look) appearance.lighting = model->lighting;
+  return &byColour_.try_emplace(colour, root_.GetSession().lock, std::move(appearance)).first->second;
+}

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <unordered_map>
+
+#include "objects/appearance/Appearance.h"
+
+// The host's objects for the looks of a document: one for each, however many things have it.
+class Appearances {
+ public:
+  explicit Appearances(CSolidWorksDoc& root) : root_(root) {}
+
+  CAppearance* Of(const Look& look);            // null for null
+  CAppearance* OfColour(std::uint32_t colour);  // of a vertex: it is lit as the model is
+
+ private:
+  CSolidWorksDoc& root_;
+  std::unordered_map<Look, CAppearance> byLook_;
+  std::unordered_map<std::uint32_t, CAppearance> byColour_;
+};

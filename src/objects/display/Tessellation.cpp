@@ -1,0 +1,111 @@
+#include "objects/display/Tessellation.h"
+
+#include "document/SolidWorksDoc.h"
+#include "objects/appearance/Appearances.h"
+
+namespace {
+
+constexpr std::size_t kWordSize = sizeof(std::uint32_t);
+
+// An array that lies in a stream.
+template <class Number>
+READER_RES HandOutView(Number** out, Bytes view) {
+  return out ? HandOut(out,
+                       static_cast<Number*>(view.empty() ? nullptr : CopyForHost(view.data(), view.size())))
+             : READER_RES_FAILED;
+}
+
+std::optional<std::uint32_t> WordAt(Bytes words, std::int64_t index) {
+  CDataParser in(words);
+  in.Seek(index * std::int64_t{kWordSize});
+  std::uint32_t word = 0;
+  return in.Read(&word) ? std::optional(word) : std::nullopt;
+}
+
+}  // namespace
+
+CTessellation::CTessellation(CSolidWorksDoc& root, const FacetRecord& record, Look look)
+    : HostObject(root.GetSession().lock), root_(root), record_(record), look_(std::move(look)) {}
+
+READER_RES CTessellation::GetFacetCount(std::uint32_t* count) { return HandOut(count, record_.FacetCount()); }
+
+READER_RES CTessellation::GetFacetValue(std::int32_t facet, std::uint32_t* vertexCount) {
+  const auto value = WordAt(record_.facets, facet);
+  return value ? HandOut(vertexCount, *value) : READER_RES_BAD_INDEX;
+}
+
+READER_RES CTessellation::GetDataKind(std::uint32_t* kind) { return HandOut(kind, record_.normalKind); }
+
+READER_RES CTessellation::GetVertexCount(std::uint32_t* count) {
+  return HandOut(count, record_.VertexCount());
+}
+
+READER_RES CTessellation::GetVertices(float** coordinates) {
+  return Guarded([&] { return HandOutView(coordinates, record_.vertices); });
+}
+
+READER_RES CTessellation::GetNormalCount(std::uint32_t* count) {
+  return HandOut(count, record_.normals.size() / FacetRecord::kPointSize);
+}
+
+READER_RES CTessellation::GetNormals(float** coordinates) {
+  if (record_.normalKind == FacetRecord::NoNormals) return READER_RES_NOT_AVAILABLE;
+  return Guarded([&] { return HandOutView(coordinates, record_.normals); });
+}
+
+READER_RES CTessellation::GetBoundingBox(double** box) {
+  return Guarded([&] { return record_.box.empty() ? READER_RES_FAILED : HandOutView(box, record_.box); });
+}
+
+READER_RES CTessellation::GetAppearance(IAppearance** appearance) {
+  return Guarded(
+      [&] { return look_ ? HandOut(appearance, root_.Get<Appearances>().Of(look_)) : READER_RES_FAILED; });
+}
+
+READER_RES CTessellation::GetVertexAppearance(std::int32_t vertex, IAppearance** appearance) {
+  HandOut(appearance, nullptr);
+  if (record_.colours.empty()) return READER_RES_NOT_AVAILABLE;
+  const auto colour = WordAt(record_.colours, vertex);
+  if (!colour) return READER_RES_BAD_INDEX;
+  return Guarded([&] { return HandOut(appearance, root_.Get<Appearances>().OfColour(*colour)); });
+}
+
+const std::vector<Bytes>& CTessellation::CodesByFacet() {
+  if (codes_) return *codes_;
+  std::vector<Bytes> codes;
+  for (CDataParser in(record_.codes); in.Left() >= std::int64_t{kWordSize};) {
+    if (in.Read<std::uint32_t>() == 1) {
+      codes.push_back(in.Rest().first(0));
+    } else if (!codes.empty()) {
+      codes.back() = {codes.back().data(), codes.back().size() + kWordSize};
+    }
+  }
+  return codes_.emplace(std::move(codes));
+}
+
+READER_RES CTessellation::GetFacetTriangles(std::int32_t facet, std::int32_t* count, std::uint32_t** codes) {
+  if (!WordAt(record_.facets, facet)) return READER_RES_BAD_INDEX;
+  return Guarded([&] {
+    if (facet >= std::ssize(CodesByFacet())) return READER_RES_OK;
+    const Bytes own = CodesByFacet()[facet];
+    const READER_RES result = HandOut(count, own.size() / kWordSize);
+    return result != READER_RES_OK || own.empty() ? result : HandOutView(codes, own);
+  });
+}
+
+TessellationSet::TessellationSet(CSolidWorksDoc& root, const BodyList& list, const Look& inherited) {
+  const auto lookOf = [&](const auto& thing, const Look& otherwise) {
+    const Look own = DrawnLook(thing.entries, list.displayState);
+    return own ? own : otherwise;
+  };
+  for (const DisplayBody& body : list.bodies) {
+    bodyIds.push_back(body.id.value_or(0));
+    firstFaces.push_back(static_cast<std::uint32_t>(faces.size()));
+    const Look look = lookOf(body, inherited);
+    for (const DisplayFace& face : body.faces) faces.emplace_back(root, face.facets, lookOf(face, look));
+  }
+}
+
+TessellationSet& TessellationSets::Of(const BodyList* list) {
+  return list ? sets_.try_emplace(list, root_, *list).first->second : sets_[nullptr];
+}

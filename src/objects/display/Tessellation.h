@@ -1,0 +1,63 @@
+#pragma once
+
+#include <deque>
+#include <map>
+
+#include "api/Display.h"
+#include "display/Lists.h"
+#include "objects/Host.h"
+
+class CSolidWorksDoc;
+
+class CTessellation final : public ITessellation, private HostObject {
+ public:
+  // The arrays of the record must live as long as the document.
+  CTessellation(CSolidWorksDoc& root, const FacetRecord& record, Look look);
+
+  const FacetRecord& Record() const { return record_; }
+  const Look& GetLook() const { return look_; }
+
+  READER_RES GetFacetCount(std::uint32_t* count) override;
+  READER_RES GetFacetValue(std::int32_t facet, std::uint32_t* vertexCount) override;
+  READER_RES GetDataKind(std::uint32_t* kind) override;
+  READER_RES GetVertexCount(std::uint32_t* count) override;
+  READER_RES GetVertices(float** coordinates) override;
+  READER_RES GetNormalCount(std::uint32_t* count) override;
+  READER_RES GetNormals(float** coordinates) override;
+  READER_RES GetBoundingBox(double** box) override;
+  READER_RES GetAppearance(IAppearance** appearance) override;
+  READER_RES GetVertexAppearance(std::int32_t vertex, IAppearance** appearance) override;
+  READER_RES GetFacetTriangles(std::int32_t facet, std::int32_t* count, std::uint32_t** codes) override;
+
+ private:
+  const std::vector<Bytes>& CodesByFacet();
+
+  CSolidWorksDoc& root_;
+  FacetRecord record_;
+  Look look_;
+  std::optional<std::vector<Bytes>> codes_;
+};
+
+// The faces of a part, body after body.
+struct TessellationSet {
+  TessellationSet() = default;
+  // A face that has no look of its own has that of its body, and a body the given one.
+  TessellationSet(CSolidWorksDoc& root, const BodyList& list, const Look& inherited = nullptr);
+
+  // One for each place in the list; an empty one has the id 0.
+  std::vector<std::uint32_t> bodyIds;
+  std::vector<std::uint32_t> firstFaces;
+  std::deque<CTessellation> faces;
+};
+
+// Those of a document's display list: one for each list of bodies, however many components show it.
+class TessellationSets {
+ public:
+  explicit TessellationSets(CSolidWorksDoc& root) : root_(root) {}
+
+  TessellationSet& Of(const BodyList* list);  // an empty one for null
+
+ private:
+  CSolidWorksDoc& root_;
+  std::map<const BodyList*, TessellationSet> sets_;
+};

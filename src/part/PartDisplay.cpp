@@ -1,0 +1,100 @@
+// What a part looks like and what it is made of.
+
+#include "config/CMgr.h"
+#include "config/ModelData.h"
+#include "config/ModelLooks.h"
+#include "display/DisplayList.h"
+#include "document/Kept.h"
+#include "objects/appearance/Appearances.h"
+#include "objects/appearance/Material.h"
+#include "part/PartBodies.h"
+#include "part/PartDoc.h"
+
+namespace {
+
+constexpr Holds kPartMaterial{.since = {2201}};
+
+struct PartMaterial {
+  PartMaterial(CSolidWorksDoc& root, std::int32_t configId) {
+    const ConfigurationRecord* record = root.Get<CMgr>().Find(configId);
+    const Look& look = record && record->look ? record->look : root.Get<Kept<ReadPartLook>>(configId).value;
+    if (!look || look->path.empty()) return;
+    const MaterialTree& tree = root.Get<MaterialTree>();
+    result = tree.Result();
+    if (auto material = tree.OfPart(look->path))
+      property.emplace(root.GetSession().lock, std::move(*material));
+  }
+
+  READER_RES result = READER_RES_OK;
+  std::optional<CMaterialProperty> property;
+};
+
+}  // namespace
+
+READER_RES CPartDoc::GetAppearance(IAppearance** appearance) {
+  return Guarded([&] {
+    const Look& look = OfConfig<Kept<ReadPartLook>>().value;
+    return look ? HandOut(appearance, root_->Get<Appearances>().Of(look)) : READER_RES_FAILED;
+  });
+}
+
+READER_RES CPartDoc::GetMaterialProperty(IMaterialProperty** material) {
+  return Guarded(kPartMaterial, [&] {
+    auto& [result, property] = OfConfig<PartMaterial>();
+    return result == READER_RES_OK ? HandOut(material, property ? &*property : nullptr) : result;
+  });
+}
+
+READER_RES CPartDoc::GetMaterial(MaterialInfo* material) {
+  HandOut(material, MaterialInfo{-1});
+  return Guarded([&] {
+    const std::optional<double> density = ReadDensity(Config().Data(StreamKind::Config));
+    return density ? HandOut(material, MaterialInfo{*density}) : READER_RES_FAILED;
+  });
+}
+
+// Gives the code of `use`, or why there is no table.
+template <class Use>
+READER_RES CPartDoc::WithFaces(Use use) {
+  return Guarded([&] {
+    const FaceTable& table = faces_.Get([&](FaceTable& table) {
+      // The display list shows the bodies that those of relocated documents have replaced.
+      if (!relocated_.empty() && !relocationAccepted_) return FillFromBodies(table, Bodies().All());
+      return FillFromDisplayList(table, *root_, ConfigId());
+    });
+    return faces_.Result() == READER_RES_OK ? use(table) : faces_.Result();
+  });
+}
+
+READER_RES CPartDoc::UnlessStale(READER_RES result) const {
+  if (result != READER_RES_OK) return result;
+  return IsDisplayListCurrent(*root_, ConfigId()) ? READER_RES_OK : READER_RES_DATA_UNAVAILABLE;
+}
+
+READER_RES CPartDoc::GetFaceCount(std::uint32_t* count) {
+  return WithFaces([&](const FaceTable& table) { return UnlessStale(HandOut(count, table.faces.size())); });
+}
+
+READER_RES CPartDoc::GetFaceBodyOffsets(std::int32_t* count, std::uint32_t** offsets) {
+  HandOut(count, 0);
+  HandOut(offsets, nullptr);
+  return WithFaces(
+      [&](const FaceTable& table) { return UnlessStale(HandOut(count, offsets, table.firstFaces)); });
+}
+
+READER_RES CPartDoc::GetFaceBodyTable(std::int32_t* count, std::uint32_t** offsets, std::uint32_t** atomIds) {
+  HandOut(count, 0);
+  HandOut(offsets, nullptr);
+  if (HandOut(atomIds, nullptr) != READER_RES_OK) return READER_RES_FAILED;
+  return WithFaces([&](const FaceTable& table) {
+    const READER_RES result = HandOut(count, offsets, table.firstFaces);
+    return UnlessStale(result == READER_RES_OK ? HandOut(atomIds, table.atomIds) : result);
+  });
+}
+
+READER_RES CPartDoc::GetFaceTessellation(std::int32_t index, ITessellation** tessellation) {
+  return WithFaces([&](const FaceTable& table) {
+    HandOut(tessellation, nullptr);
+    return Item(table.faces, index, tessellation);
+  });
+}

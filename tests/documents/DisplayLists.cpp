@@ -1,0 +1,69 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cmath>
+
+#include "config/CMgrHdr.h"
+#include "display/DisplayList.h"
+#include "kit/Measure.h"
+#include "kit/RealDocuments.h"
+
+namespace {
+
+bool HasList(const CSolidWorksDoc& root) {
+  return root.Version() > 0 && root.Info().type != DocumentType::Drawing &&
+         root.Streams().First(StreamKind::DisplayLists);
+}
+
+void ExpectSound(const FacetRecord& face) {
+  std::size_t used = 0;
+  for (CDataParser in(face.facets); in.Left() > 0;) used += in.Read<std::uint32_t>();
+  EXPECT_EQ(used, face.VertexCount());
+  double worst = 0;
+  for (CDataParser in(face.normals); in.Left() > 0;)
+    worst = std::max(worst, std::abs(Length(ReadPoint(in)) - 1));
+  EXPECT_LT(worst, 1e-3);
+}
+
+}  // namespace
+
+TEST(RealDisplayLists, AreReadToTheirEnds) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (!HasList(root)) return;
+    CDataParser in(root.Streams().First(StreamKind::DisplayLists).Data(), document.displayListVersion);
+    const DisplayLists lists = ReadDisplayLists(in, document.type, true);
+    ASSERT_TRUE(in);
+    // But for old scenes and markups, which stand last.
+    CDataParser rest = in;
+    const bool hasScene = in.Version() < 7000 && rest.FindClassHeader("pwSceneData_c");
+    EXPECT_TRUE(in.Left() == 0 || hasScene || (in.Version() > 12000 && rest.FindWideText(u"Markup")));
+    for (const DisplayBody& body : lists.configurations.front().part.bodies) {
+      for (const DisplayFace& face : body.faces) ExpectSound(face.facets);
+    }
+  });
+}
+
+TEST(RealDisplayLists, HaveFacetsForThePartsOfAssemblies) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (!HasList(root) || document.type != DocumentType::Assembly) return;
+    const bool areApart = document.displayListVersion > 15000;
+    if (areApart && !root.Streams().First(StreamKind::FaceTessellationDirectory)) return;
+    Measure all;
+    for (const DisplayComponent& component : root.Get<CDisplayList>().Lists().configurations[0].components) {
+      if (component.bodies) all.Add(*component.bodies);
+    }
+    EXPECT_GT(all.volume, 0);
+  });
+}
+
+TEST(RealDisplayLists, MeetWhatTheAuthorsMeasured) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    const Twin* twin = FindTwin(document);
+    if (!twin || document.type != DocumentType::Part || root.Version() < 0) return;
+    const BodyList* bodies = root.Get<CDisplayList>().Part(root.Get<CMgrHdr>().Active().id);
+    ASSERT_TRUE(bodies);
+    Measure measure;
+    measure.Add(*bodies);
+    measure.Expect(*twin);
+  });
+}
