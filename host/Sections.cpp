@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "host/Annotations.h"
 #include "host/Appearance.h"
 #include "host/Ask.h"
 #include "host/Bodies.h"
@@ -89,6 +90,9 @@ const std::vector<Section> kSections = {
     {"cameras", ReadCameras, TellCameras},
     {"lights", ReadLights, TellNames},
     {"draftingStandard", ReadDraftingStandard, TellDraftingStandard},
+    {"annotations", ReadAnnotations, TellAnnotations},
+    {"annotationViews", ReadAnnotationViews, TellNames},
+    {"selectionSets", ReadSelectionSets, TellNames},
     {"bodies", ReadBodies, TellBodies},
     {"partition", ReadPartition, TellPartition},
     {"box", ReadBox, TellBox},

@@ -1,12 +1,12 @@
-#include "archive/RecordClasses.h"
+#include "Features/annotations/DisplayDimensions.h"
 
 namespace {
 
 constexpr RecordClass kRows[] = {
-    {"moHwCalloutData_c", "u16 arr [>4400 u32 [>6000 u32 [>8000 skip8 str*2 u16 [>9000 skip4]]]]"},
-    {"moDimTolerance_c", "u32 [>2200 u32] skip41 str*2 skip32 [>9000 skip4 [>11000 str*3 skip4]]"},
-    {"moRefDim1E_c", "measured skip2 obj skip2 [>12000 obj]"},
-    {"moRefDim2E_c", "measured skip2 obj skip2 obj skip2 obj skip6 [>14000 skip2]"},
+    {"moHwCalloutData_c", "", Create<moHwCalloutData_c>},
+    {"moDimTolerance_c", "", Create<moDimTolerance_c>},
+    {"moRefDim1E_c", "skip2 [>12000 obj]", Create<moRefDimXE_c>, 1},
+    {"moRefDim2E_c", "skip10 [>14000 skip2]", Create<moRefDimXE_c>, 2},
     {"moDispObjRef_c", "skip16"},
     {"moDimAttachInfo_c", "skip120"},
     {"moRedundantDimList_c", "arr skip8"},
@@ -35,81 +35,58 @@ constexpr RecordClass kRows[] = {
         [>=3100 ?u16([>=3400 skip4] skip72) ?u16(skip54 str*2 obj ?obj(skip2))])"},
     {"moDimPlaneEntTag_c", "skip2 obj"},
     {"moFavoriteHandle_c", "skip12"},
-    {"moScalerDim_c", "sketchdimension skip112 [>9000 skip2]"},
-    {"sgAnglDim", "sketchdimension obj*2 u16*2 ?u32(u16) [>7000 skip24]"},
-    {"sgArcLenDist", "sketchdimension obj*3 u16"},
-    {"sgBeltTractionDim", "sketchdimension obj<sgArcHandle>*3 u16"},
-    {"sgBsOrdDim", "sketchdimension obj*2 u16*2 u32"},
-    {"sgBsOrdHDim", "sketchdimension obj*2 u16*2 u32"},
-    {"sgBsOrdVDim", "sketchdimension obj*2 u16*2 u32"},
-    {"sgPntLineHorDist", "sketchdimension obj*2 u16*2 u32"},
-    {"sgPntLineVertDist", "sketchdimension obj*2 u16*2 u32"},
-    {"sgCircleDim", "sketchdimension obj [>=3100 obj] [>6000 skip32]"},
-    {"sgConicRhoDim", "sketchdimension obj*2 skip32"},
-    {"sgLLDist", "sketchdimension obj*2 u16*2 u32 [>4700 u16] [>7000 skip24]"},
-    {"sgPntLineDist", "sketchdimension obj*2 u16*2 u32 [>4700 u16] [>7000 skip24]"},
-    {"sgPntPntHorDist", "sketchdimension obj*2 u16*2 u32 [>4700 u16] [>7000 skip24]"},
-    {"sgPntPntVertDist", "sketchdimension obj*2 u16*2 u32 [>4700 u16] [>7000 skip24]"},
-    {"sgPoint3DPlaneDist", "sketchdimension obj*2 u16*2 u32 [>4700 u16] [>7000 skip24]"},
-    {"sgOffsetDim", "sketchdimension u16*2"},
-    {"sgSkOffsetDim", "sketchdimension u16*2"},
-    {"sgPntPntDist", "sketchdimension obj*2 u16*2 u32 [>4400 obj] [>7000 skip24]"},
-    {"sgSplineLengthDim", "sketchdimension obj*2 [>6000 skip32]"},
-    {"sgSplineTanMagnitudeDim", "sketchdimension obj*2 [>9000 skip32]"},
-    {"sgValG3Dim", "sketchdimension obj*3 u16"},
+    {"moScalerDim_c", "skip112 [>9000 skip2]", Create<sgXXDist>},
+    {"sgAnglDim", "u16*2 ?u32(u16) [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgArcLenDist", "u16", Create<sgXXDist>, 3},
+    {"sgBeltTractionDim", "obj<sgArcHandle>*3 u16", Create<sgXXDist>},
+    {"sgBsOrdDim", "u16*2 u32", Create<sgXXDist>, 2},
+    {"sgBsOrdHDim", "u16*2 u32", Create<sgXXDist>, 2},
+    {"sgBsOrdVDim", "u16*2 u32", Create<sgXXDist>, 2},
+    {"sgPntLineHorDist", "u16*2 u32", Create<sgXXDist>, 2},
+    {"sgPntLineVertDist", "u16*2 u32", Create<sgXXDist>, 2},
+    {"sgCircleDim", "[>6000 skip32]", Create<sgXXDist>, 2},
+    {"sgConicRhoDim", "skip32", Create<sgXXDist>, 2},
+    {"sgLLDist", "u16*2 u32 [>4700 u16] [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgPntLineDist", "u16*2 u32 [>4700 u16] [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgPntPntHorDist", "u16*2 u32 [>4700 u16] [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgPntPntVertDist", "u16*2 u32 [>4700 u16] [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgPoint3DPlaneDist", "u16*2 u32 [>4700 u16] [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgOffsetDim", "u16*2", Create<sgXXDist>},
+    {"sgSkOffsetDim", "u16*2", Create<sgXXDist>},
+    {"sgPntPntDist", "u16*2 u32 [>4400 obj] [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgSplineLengthDim", "[>6000 skip32]", Create<sgXXDist>, 2},
+    {"sgSplineTanMagnitudeDim", "[>9000 skip32]", Create<sgXXDist>, 2},
+    {"sgValG3Dim", "obj*3 u16", Create<sgXXDist>},
     {"sgCircularPattCntDim", "u32 obj skip38"},
     {"sgLinearPattCntDim", "u32 obj skip38"},
-    {"moFeatureDimHandle_c", "dimensionhandle"},
-    {"moRefDimHandle_c", "dimensionhandle"},
-    {"moRefSwiftDimHandle_c", "dimensionhandle"},
-    {"moSkDimHandleOffset_c", "dimensionhandle u32"},
-    {"moSkDimHandleRadial_c", "dimensionhandle u32"},
-    {"moSkDimHandleValG1_c", "dimensionhandle u32"},
-    {"moSkDimHandleValG2_c", "dimensionhandle u32"},
-    {"moSkDimHandleValG3ArcLength_c", "dimensionhandle u32"},
-    {"moSkDimHandleLinearPattCnt_c", "dimensionhandle u32"},
-    {"moSkDimHandleCircularPattCnt_c", "dimensionhandle u32"},
-    {"moSkDimHandleSpline_c", "dimensionhandle u32"},
-    {"moSkDimHandleValG3_c", "dimensionhandle u32"},
-    {"moDisplayDistanceDim_c", R"(
-        dimension skip28 dimensionend u16*2
-        [>2800 skip46] [>3400 u32] [>3800 skip26] [>4700 skip2]
-        [>8000 skip2 str*2 skip12 str skip22]
-        [>5000 skip18 [>10000 str] skip10]
-        [>6000 skip36] [>9000 skip4] [>14000 skip4])"},
-    {"moDisplayGearDim_c", "dimension skip28 dimensionend"},
-    {"moDisplayConicRhoDim_c", "dimension dimensionend skip84 str*2 skip4"},
-    {"moDisplaySplineDim_c", "dimension dimensionend skip84 str*2 skip12"},
-    {"moDisplayCircularPattCntDim_c", "dimension dimensionend dimensiontexts"},
-    {"moDisplayLinearPattCntDim_c", "dimension dimensionend dimensiontexts"},
-    {"moDisplayArcLengthDim_c", R"(
-        dimension skip28 dimensionend [>7000 dimensiontexts] u16
-        ?u16(skip89 [>8000 skip2]))"},
-    {"moDisplayOrdDim_c", "dimension skip28 dimensionend skip2 obj<suObList> skip25 [>=2800 skip8]"},
-    {"moDisplayRevolveDim_c", R"(
-        dimension skip28 dimensionend
-        [>7000 skip84 str*2 u32*2 [>8000 u32 str skip40]
-          [>10000 str] skip102
-          [>9000 u32] str
-          [>9000 u32] skip92
-          [>13000 skip2] [>15000 skip4]
-          transform skip4])"},
-    {"moDisplayAngularDim_c", R"(
-        dimension skip28 dimensionend u16 [>3400 u16*2]
-        [>3800 skip26] [>4700 u16] [>5000 skip28]
-        [>6000 skip22 str*2 [>8000 skip12 str skip32]
-          [>9000 skip4] skip4
-          [>10000 str] u16]
-        ?u16(skip85))"},
-    {"moDisplayRadialDim_c", R"(
-        dimension skip28 dimensionend [>3400 u32]
-        [>3800 skip26] [>4700 skip2] [>5000 skip28]
-        [>8000 skip24 str*2 skip12 str] [>6000 skip36]
-        [>9000 u32] [>10000 str]
-        u32 skip96 {u32: str} obj<moHwCalloutData_c>
-        [>2200 str]
-        [>2800 skip2 ?u32(transform)] [>4400 skip2] [>9000 skip4]
-        [>13000 skip2] [>15000 skip4])"},
+    {"moFeatureDimHandle_c", "", Create<moXXDimHandle_c>},
+    {"moRefDimHandle_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfModel},
+    {"moRefSwiftDimHandle_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfModel},
+    {"moSkDimHandleOffset_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfSketch},
+    {"moSkDimHandleRadial_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfSketch},
+    {"moSkDimHandleValG1_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfSketch},
+    {"moSkDimHandleValG2_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfSketch},
+    {"moSkDimHandleValG3ArcLength_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfSketch},
+    {"moSkDimHandleLinearPattCnt_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfSketch},
+    {"moSkDimHandleCircularPattCnt_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfSketch},
+    {"moSkDimHandleSpline_c", "", Create<moXXDimHandle_c>, moXXDimHandle_c::OfSketch},
+    {"moSkDimHandleValG3_c", "u32", Create<moXXDimHandle_c>},
+    {"moDisplayDistanceDim_c", "u16*2 [>2800 skip46] [>14000 u32]", Create<DisplayDim_c>,
+     KindOf(DisplayDimKind::Distance)},
+    {"moDisplayGearDim_c", "", Create<DisplayDim_c>},
+    {"moDisplayConicRhoDim_c", "", Create<DisplayDim_c>},
+    {"moDisplaySplineDim_c", "skip8", Create<DisplayDim_c>},
+    {"moDisplayCircularPattCntDim_c", "", Create<DisplayDim_c>},
+    {"moDisplayLinearPattCntDim_c", "", Create<DisplayDim_c>},
+    {"moDisplayArcLengthDim_c", "u16 ?u16(skip89 [>8000 u16])", Create<DisplayDim_c>,
+     KindOf(DisplayDimKind::ArcLength)},
+    {"moDisplayOrdDim_c", "u16 obj<suObList> skip25 [>=2800 skip8]", Create<DisplayDim_c>,
+     KindOf(DisplayDimKind::Ordinate)},
+    {"moDisplayRevolveDim_c", "skip106 str [>9000 u32] skip92 [>13000 u16] [>15000 u32] transform u32",
+     Create<DisplayDim_c>, KindOf(DisplayDimKind::Revolve)},
+    {"moDisplayAngularDim_c", "", Create<DisplayDim_c>, KindOf(DisplayDimKind::Angular)},
+    {"moDisplayRadialDim_c", "[>4400 u16] [>9000 u32] [>13000 u16] [>15000 u32]", Create<DisplayDim_c>,
+     KindOf(DisplayDimKind::Radial)},
 };
 
 }  // namespace

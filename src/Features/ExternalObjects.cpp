@@ -1,5 +1,6 @@
 #include "Features/ExternalObjects.h"
 
+#include "Features/ComponentEntities.h"
 #include "Features/References.h"
 
 void moExtFeature_c::Serialize(su_CArchive& in) {
@@ -50,7 +51,7 @@ constexpr RecordClass kRows[] = {
     {"moExtFeatPatData_c", "str u32 obj*2"},
     {"moExtDimension_c", "externalfeature u32 str u32"},
     {"moGFR_c", "externalfeature"},
-    {"moChainComponent_c", "u16 obj<moReferenceChain_c> skip4"},
+    {"moChainComponent_c", "", Create<moChainComponent_c>},
     {"moExtObject_c", R"(
         [>=4100 obj<moCStringHandle_c>*2 skip7 [>8000 str]
           [>9000 str] [>12000 str] [>13000 u8]

@@ -1,4 +1,4 @@
-#include "archive/RecordClasses.h"
+#include "Features/annotations/SelectionSets.h"
 
 namespace {
 
@@ -12,9 +12,9 @@ constexpr RecordClass kRows[] = {
         {u32: str*2}
         {u32: str skip4 str}
         {u32: str*2})"},
-    {"moSelectionItemData_c", "skip18 [>9000 str] obj"},
-    {"moSelectionSetData_c", "skip18 [>9000 str] skip4 str [>14000 skip2] {u16: obj<moSelectionItemData_c>}"},
-    {"moSelectionSetFolder_c", "feature skip22 [>10000 skip4] {u16: obj<moSelectionSetData_c>} u32"},
+    {"moSelectionItemData_c", "", Create<moSelectionItemData_c>},
+    {"moSelectionSetData_c", "", Create<moSelectionSetData_c>},
+    {"moSelectionSetFolder_c", "", Create<moSelectionSetFolder_c>},
     {"moSmartComponentCompFolder_c", "smartfolder"},
     {"moSmartComponentFeatFolder_c", "smartfolder"},
     {"moSmartComponentRefFolder_c", "smartfolder"},

@@ -24,7 +24,7 @@ void LeaveOutHeaderNumbers(su_CArchive& in) {
 void ReadNamedReferences(su_CArchive& in) {
   moModel_c* model = ModelOf(in);
   in.Times(in.Read<std::int16_t>(), [&] {
-    NamedReference named{in.ReadCString(), in.ReadObject()};
+    NamedReference named{in.ReadCString(), in.ReadIf<su_CObject>()};
     if (model) model->names.push_back(std::move(named));
   });
 }
@@ -116,12 +116,15 @@ void ReadSettings(su_CArchive& in) {
   });
   isPart ? in.Pass("skip9 obj<moFeatColorTab_c>") : in.Skip(25);
   in.Pass("obj obj<suObList> u32");  // the annotation views
-  moModel_c::Views views;
-  in.Read(&views.active);
-  in.Times(in.Read<std::int32_t>(), [&] { views.shown.push_back(in.Read<std::uint32_t>()); });
+  const auto active = in.Read<std::uint32_t>();
+  std::vector<std::uint32_t> shown;
+  in.Times(in.Read<std::int32_t>(), [&] { shown.push_back(in.Read<std::uint32_t>()); });
   in.Pass("obj u32 [>11000 {u32: u32}] arr*4 u16 arr*3 u16 arr obj u32 {u32: obj u32}");
   in.Pass(isPart ? kPartEnd : kAssemblyEnd);
-  if (in) model.annotationViews = std::move(views);
+  if (!in || !model.annotationViews.empty()) return;
+  for (const auto* record : in.All<moAnnotationView_c>()) model.annotationViews.push_back(record->view);
+  model.annotationViews.emplace_back().index = AnnotationView::kUnassigned;
+  MarkViews(model.annotationViews, active, shown);
 }
 
 constexpr RecordClass kRows[] = {

@@ -6,7 +6,7 @@
 
 #include "Features/VisualProperties.h"
 #include "Features/annotations/Style.h"
-#include "archive/Archive.h"
+#include "Features/annotations/Views.h"
 
 // A name that the author gave to a face or an edge, and the reference to it.
 struct NamedReference {
@@ -35,11 +35,7 @@ class moModel_c : public su_CObject {
   std::vector<NamedReference> names;
   // These above version 4400, once the reading has come by.
   std::optional<AnnotationStyle> style;
-  struct Views {
-    std::uint32_t active = 0;
-    std::vector<std::uint32_t> shown;
-  };
-  std::optional<Views> annotationViews;  // by their indexes
+  std::vector<AnnotationView> annotationViews;
 };
 
 // What the head of the feature with the id 0 holds besides: units, equations, styles, views and more.

@@ -1,16 +1,16 @@
-#include "archive/RecordClasses.h"
+#include "Features/annotations/Measures.h"
 
 namespace {
 
 constexpr RecordClass kRows[] = {
-    {"moAngleParameter_c", "parameter"},
-    {"moLengthParameter_c", "parameter"},
-    {"moDensityParameter_c", "parameter"},
-    {"moScalerParameter_c", "parameter"},
+    {"moAngleParameter_c", "", Create<moXParameter_c>},
+    {"moLengthParameter_c", "", Create<moXParameter_c>},
+    {"moDensityParameter_c", "", Create<moXParameter_c>},
+    {"moScalerParameter_c", "", Create<moXParameter_c>},
     {"moIntegerParameter_c", "obj skip12 [>2500 [<3800 skip4]] obj skip2 [>9000 str] skip3 [>5000 skip4]"},
     {"moFeatureParameter_c", "str obj u32"},
-    {"moAngleUserUnits_c", "units u16"},
-    {"moLengthUserUnits_c", "units u16 [>2200 obj]"},
+    {"moAngleUserUnits_c", "", Create<moUserUnits_c>, 11},
+    {"moLengthUserUnits_c", "[>2200 obj]", Create<moUserUnits_c>},
     {"moDensityUnits_c", "units [>2200 u16*2] [>2500 ?u8(obj<moLengthUserUnits_c>)] [>8000 u32 u16]"},
     {"moEnergyUnits_c", "units u16"},
     {"moForceUnits_c", "units u16"},

@@ -48,11 +48,13 @@ void moXRef_c::Serialize(su_CArchive& in) {
 }
 
 void moCompBodyX_c::Serialize(su_CArchive& in) {
-  in.Pass("obj u32");
+  ReadComponent(in);
+  in.Skip(4);
   id = in.Read<std::uint32_t>();
   in.Pass("contextend");
   reference = in.ReadObject<moXRef_c>();
   in.Times(in.Read<std::int32_t>(), [&] { ids.push_back(in.Read<std::int32_t>()); });
+  entity.bodyId = static_cast<std::int32_t>(Key());
   in.Pass("[>4100 u32*3]");
 }
 
@@ -67,30 +69,30 @@ void moCompFeature_c::Serialize(su_CArchive& in) {
 namespace {
 
 constexpr RecordClass kRows[] = {
-    {"moCompFace_c", "context ?u8(str) obj<moFaceRef_c> u16"},
-    {"moCompEdge_c", "context ?u8(str) obj<moEdgeRef_c> u16 [>2500 u16*2] [>3800 skip56]"},
-    {"moCompVertex_c", "context ?u8(str) obj<moVertexRef_c> u16"},
-    {"moCompRefPlane_c", "context u32*2 obj<moRefPlane_c> u32 [>2500 [<3400 u32]] [<3800 u32]"},
-    {"moCompRefAxis_c", "context u32*2 obj [<3800 u32] [>2500 [<3400 u32]]"},
-    {"moCompProfile_c", "context u32*2"},
-    {"moCompSketchEntHandle_c", "context u32*2 [<3800 u32] [>2500 [<3400 u32]] obj [>2500 u16*2]"},
-    {"moCompSolidBody_c", "", Create<moCompBodyX_c>},
-    {"moCompPlaneSectionBody_c", "", Create<moCompBodyX_c>},
-    {"moCompSurfaceBody_c", "", Create<moCompBodyX_c>},
-    {"moCompReferenceCurve_c", "context u32*2"},
-    {"moCompBodyFeature_c", "context u32*2"},
-    {"moCompBody_c", "context ?u8(str) u32 u8 transform skip96 [>4700 skip1]"},
-    {"moCompCoordSys_c", "obj skip32 [>4400 u32 instance] u32*3 obj [>15000 skip120]"},
-    {"moCompRefPoint_c", "context u32*2 obj"},
+    {"moCompFace_c", "u16", Create<moCompTopology_c>, KindOf(EntityKind::Face)},
+    {"moCompEdge_c", "u16 [>2500 u16*2] [>3800 skip56]", Create<moCompTopology_c>, KindOf(EntityKind::Edge)},
+    {"moCompVertex_c", "u16", Create<moCompTopology_c>, KindOf(EntityKind::Vertex)},
+    {"moCompRefPlane_c", "u32 obj<moRefPlane_c> u32 [>2500 [<3400 u32]] [<3800 u32]",
+     Create<moCompGeometry_c>, KindOf(EntityKind::Plane)},
+    {"moCompRefAxis_c", "u32 obj [<3800 u32] [>2500 [<3400 u32]]", Create<moCompGeometry_c>,
+     KindOf(EntityKind::Axis)},
+    {"moCompProfile_c", "u32", Create<moCompGeometry_c>, KindOf(EntityKind::Sketch)},
+    {"moCompSketchEntHandle_c", "", Create<moCompSketchEntHandle_c>, KindOf(EntityKind::SketchEntity)},
+    {"moCompSolidBody_c", "", Create<moCompBodyX_c>, KindOf(EntityKind::SolidBody)},
+    {"moCompPlaneSectionBody_c", "", Create<moCompBodyX_c>, KindOf(EntityKind::SolidBody)},
+    {"moCompSurfaceBody_c", "", Create<moCompBodyX_c>, KindOf(EntityKind::SurfaceBody)},
+    {"moCompReferenceCurve_c", "u32", Create<moCompGeometry_c>, KindOf(EntityKind::Curve)},
+    {"moCompBodyFeature_c", "u32*2", Create<moCompX_c>, KindOf(EntityKind::BodyFeature)},
+    {"moCompBody_c", "?u8(str) u32 u8 transform skip96 [>4700 skip1]", Create<moCompX_c>,
+     KindOf(EntityKind::Component)},
+    {"moCompCoordSys_c", "", Create<moCompCoordSys_c>},
+    {"moCompRefPoint_c", "u32 obj", Create<moCompGeometry_c>, KindOf(EntityKind::Point)},
     {"moCompSilhEdge_c", "context u8 obj*4 u32 [>2500 u32] u16 [>7000 skip46 ?u32(transform)]"},
     {"moCompSilhVertex_c", "[>7000 context u8 obj<moSilhVertexRef_c> u16]"},
     {"moCompCThread_c", "context u32*2 [<3800 u32] [<3400 u32] u32 u16 obj [>3100 u32]"},
     {"moCompDisplayDatumTarget_c", "context obj skip4"},
     {"moCompHolder_c", "obj u32*9 [>4400 u32] instance"},
     {"moCompDispObjRef_c", "skip16 obj"},
-    {"moCompGtol_c", "context obj<moGtolData_c>"},
-    {"moCompNote_c", "context obj"},
-    {"moCompDetailItem_c", "context obj"},
     {"moCompFeature_c", "", Create<moCompFeature_c>},
     {"moEdgeRef_c", "", Create<moXRef_c>},
     {"moFaceRef_c", "[>4100 {u32: skip16}]", Create<moXRef_c>},
@@ -98,45 +100,40 @@ constexpr RecordClass kRows[] = {
     {"moSilhEdgeRef_c", "obj*3 skip20", Create<moXRef_c>},
     {"moSilhVertexRef_c", "obj*3 skip24", Create<moXRef_c>},
     {"moVertexRef_c", "[>2500 ?u32(skip24)]", Create<moXRef_c>},
-    {"moAbsolutePoint_c", "point"},
-    {"moGtolPoint_c", "point u16 u8"},
-    {"moDatumTargetAttachPoint_c", "point skip16 obj skip10"},
-    {"moCosmeticWeldBeadAttachPoint_c", "point obj skip8"},
-    {"moCThreadParametricPoint_c", "point skip16 obj u16 u32 [>3800 u32]"},
-    {"moParametricPoint_c", "point skip16 obj [>2200 [<3800 u16]] [>3400 u16] [>3800 u32]"},
-    {"moPlanePoint_c", "point obj"},
-    {"moDimPoint_c", "point obj [<3800 obj*2 u32] u32*2 a:u32 [>3400 ?a(u32)] [>3800 u32*2] skip24"},
-    {"moSwiftAttachPoint_c", "point obj*2"},
-    {"moEndPointRef_w", "wrapper"},
-    {"moPointRef_w", "wrapper [>2800 u32] [>3400 u32] skip24"},
-    {"moPlaneRef_w", "wrapper [>3800 u32*2] skip48 [>3800 skip32 transform skip24]"},
-    {"moLineRef_w", "wrapper [>2800 u32] [>3400 u32] skip49 [>3400 skip16]"},
-    {"moSketchExtRef_w", "wrapper [>=3100 skip4]"},
-    {"moSolidRef_w", "wrapper u32*3 [<4400 u32] [>7000 u32]"},
-    {"moConstSurfRef_w", "wrapper skip4"},
-    {"moOrthogonalPlaneRef_w", "wrapper skip96"},
-    {"moCylinderRef_w", "wrapper skip56 [>3800 skip40] [>4100 u16]"},
-    {"moConeRef_w", "wrapper skip64 [>4400 skip40]"},
-    {"moTempAxisRef_w", "wrapper [>3400 skip72 [>14000 skip48] u8 [>14000 skip4]] [>2800 [<=3400 skip53]]"},
+    {"moEndPointRef_w", "", Create<moXRef_w>},
+    {"moPointRef_w", "[>2800 u32] [>3400 u32] skip24", Create<moXRef_w>},
+    {"moPlaneRef_w", "[>3800 u32*2] skip48 [>3800 skip32 transform skip24]", Create<moXRef_w>},
+    {"moLineRef_w", "[>2800 u32] [>3400 u32] skip49 [>3400 skip16]", Create<moXRef_w>},
+    {"moSketchExtRef_w", "[>=3100 skip4]", Create<moXRef_w>},
+    {"moSolidRef_w", "u32*3 [<4400 u32] [>7000 u32]", Create<moXRef_w>},
+    {"moConstSurfRef_w", "skip4", Create<moXRef_w>},
+    {"moOrthogonalPlaneRef_w", "skip96", Create<moXRef_w>},
+    {"moCylinderRef_w", "skip56 [>3800 skip40] [>4100 u16]", Create<moXRef_w>},
+    {"moConeRef_w", "skip64 [>4400 skip40]", Create<moXRef_w>},
+    {"moTempAxisRef_w", "[>3400 skip72 [>14000 skip48] u8 [>14000 skip4]] [>2800 [<=3400 skip53]]",
+     Create<moXRef_w>},
     {"moCircleRef_w", R"(
-        wrapper u16 [>2800 u16]
+        u16 [>2800 u16]
         [>3400 u32] [>3800 skip16]
         u8 [>2800 u32*2]
         [>3100 u16] [>3400 u32]
         skip56 [>3800 u32]
-        [>4100 u16])"},
+        [>4100 u16])",
+     Create<moXRef_w>},
     {"moGeneralCurveRef_w", R"(
-        wrapper [>2200 u16]
+        [>2200 u16]
         [>3400 u32] [>3800 skip18]
         u8 [>2800 [<4100 u16] u32*2]
-        [>3100 u16] [>3400 u32])"},
-    {"moGeneralSurfRef_w", "wrapper [>3400 u32*2 [>3800 skip32]] [>2800 [<3800 u32]]"},
+        [>3100 u16] [>3400 u32])",
+     Create<moXRef_w>},
+    {"moGeneralSurfRef_w", "[>3400 u32*2 [>3800 skip32]] [>2800 [<3800 u32]]", Create<moXRef_w>},
     {"moSingleFaceRef_w", R"(
-        wrapper u32
+        u32
         [>2200 [>3400 u32] [>3800 skip32] ?u32(skip1 {u32: skip1} u16)]
-        [>3100 u32*2 [=3400 u16]] [>2800 [<3400 u32]])"},
-    {"moCoordSysRef_w", "wrapper [>4100 u32*2 ?u8=1(skip72) skip33]"},
-    {"moBodyRef_w", "wrapper u32*3 {u32: u8 {u32: skip1} {u16: obj}} obj"},
+        [>3100 u32*2 [=3400 u16]] [>2800 [<3400 u32]])",
+     Create<moXRef_w>},
+    {"moCoordSysRef_w", "[>4100 u32*2 ?u8=1(skip72) skip33]", Create<moXRef_w>},
+    {"moBodyRef_w", "u32*3 {u32: u8 {u32: skip1} {u16: obj}} obj", Create<moXRef_w>},
     {"moBodyFeatRef_w", "obj skip32 stamp skip18"},
     {"moHoleFeatRef_w", "obj skip22 transform skip18 stamp skip38 {u32: skip72} skip8 str*3"},
     {"moViewerEdgeRefData_c", "u32*2"},

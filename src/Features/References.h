@@ -2,8 +2,7 @@
 
 #include <vector>
 
-#include "Features/EntityReference.h"
-#include "archive/Archive.h"
+#include "Features/ComponentEntities.h"
 
 // Which feature made a face or an edge.
 class moFR_c : public su_CObject {
@@ -42,7 +41,7 @@ class moXRef_c : public su_CObject {
 };
 
 // A body of a component.
-class moCompBodyX_c : public su_CObject {
+class moCompBodyX_c : public moCompX_c {
  public:
   void Serialize(su_CArchive& in) override;
   // 0 without one.

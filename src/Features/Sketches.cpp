@@ -1,3 +1,4 @@
+#include "Features/ComponentEntities.h"
 #include "Features/SketchRecord.h"
 #include "archive/Archive.h"
 
@@ -53,20 +54,20 @@ constexpr RecordClass kRows[] = {
     {"moSkIntersectInfo_c", "skip18"},
     {"moSkIsoCurveInfo_c", "skip16 [<2500 u16]"},
     {"sgExtEnt_c", "extension"},
-    {"sgLineHandle", "handle"},
-    {"sgArcHandle", "handle"},
-    {"sgEllipseHandle", "handle"},
-    {"sgSplineHandle", "handle"},
-    {"sgTextHandle", "handle"},
-    {"sgParabolaHandle", "handle"},
-    {"sgPointHandle", "handle"},
-    {"sgEntHandle", "handle"},
-    {"sgSketchBlockHandle", "handle"},
-    {"sgSlotHandle", "handle"},
-    {"sgConicHandle", "handle"},
-    {"sg3DPlaneHandle", "handle"},
-    {"sg3DCylinderHandle", "handle"},
-    {"sg3DParametricSurfaceHandle", "handle"},
+    {"sgLineHandle", "", Create<sgXHandle>, 1},
+    {"sgArcHandle", "", Create<sgXHandle>, 2},
+    {"sgEllipseHandle", "", Create<sgXHandle>, 3},
+    {"sgSplineHandle", "", Create<sgXHandle>, 4},
+    {"sgTextHandle", "", Create<sgXHandle>, 5},
+    {"sgParabolaHandle", "", Create<sgXHandle>, 6},
+    {"sgPointHandle", "", Create<sgXHandle>, 0},
+    {"sgEntHandle", "", Create<sgXHandle>, -1},
+    {"sgSketchBlockHandle", "", Create<sgXHandle>, -1},
+    {"sgSlotHandle", "", Create<sgXHandle>, -1},
+    {"sgConicHandle", "", Create<sgXHandle>, 7},
+    {"sg3DPlaneHandle", "", Create<sgXHandle>, -1},
+    {"sg3DCylinderHandle", "", Create<sgXHandle>, -1},
+    {"sg3DParametricSurfaceHandle", "", Create<sgXHandle>, -1},
     {"moSketchBlockInst_c", R"(
         feature obj<moSketchBlockDef_c> skip20
         {u16: obj<moDisplayNote_c>} arr skip58

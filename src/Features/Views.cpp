@@ -1,19 +1,19 @@
-#include "archive/RecordClasses.h"
+#include "Features/annotations/Views.h"
 
 namespace {
 
 constexpr RecordClass kRows[] = {
     {"moAnnotationView_c", R"(
-        str transform skip60 [>6000 skip8] obj skip18
-        [>14000 skip4] obj u32
-        [>9000 skip22] [>11000 skip16])"},
+        u32 [>6000 skip8] obj skip18 [>14000 u32] obj u32
+        [>9000 skip22] [>11000 skip16])",
+     Create<moAnnotationView_c>},
     {"moSectionAnnotationView_c", R"(
-        str transform skip48 {u32: obj} u32*2
-        [>6000 ?u32({u16: obj} u32 [>9000 skip20] [>14000 skip4])]
+        u32 [>6000 ?u32({u16: obj} u32 [>9000 skip20] [>14000 skip4])]
         obj*2 skip26 [>8000 skip2]
         [>11000 skip16]
         {u32: skip2} u16 str obj obj<suObList> obj skip24
-        [>14000 skip12])"},
+        [>14000 skip12])",
+     Create<moAnnotationView_c>},
     {"moBodyXform_c", "transform obj"},
     {"moCompXform_c", "transform obj"},
     {"moRefXform_c", "transform obj transform"},

@@ -20,15 +20,18 @@ void su_CObject::Serialize(su_CArchive& in) { in.Pass(class_->layout); }
 // as what it repeats.
 su_CObject* su_CArchive::ReadObject(std::string_view className) {
   const std::size_t known = objects_.size();
-  su_CObject* object = ReadNext(className);
-  if (!object || objects_.size() > known) return object;
-  repeated_ += object->weight_;
-  if (repeated_ <= kMostRepeated * Size()) return object;
-  Refuse("too much is repeated");
-  return nullptr;
+  su_CObject* object = PassObject(className);
+  return !object || objects_.size() > known || Repeat(object->weight_) ? object : nullptr;
 }
 
-su_CObject* su_CArchive::ReadNext(std::string_view className) {
+bool su_CArchive::Repeat(std::int64_t bytes) {
+  repeated_ += bytes;
+  if (repeated_ <= kMostRepeated * Size()) return true;
+  Refuse("too much is repeated");
+  return false;
+}
+
+su_CObject* su_CArchive::PassObject(std::string_view className) {
   const ObjectTag tag = names_.Read(*this, className);
   su_CObject* object = nullptr;
   if (tag.kind == ObjectTag::Object) {

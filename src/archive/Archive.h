@@ -22,12 +22,18 @@ class su_CObject {
 
   const RecordClass& Class() const { return *class_; }
   bool Is(std::string_view className) const { return class_->name == className; }
+  // The size of its data and of all that they repeat; 0 while it is being read.
+  std::int64_t Weight() const { return weight_; }
 
  private:
   friend class su_CArchive;
   const RecordClass* class_ = nullptr;
-  std::int64_t weight_ = 0;  // the size of its data and of all that they repeat
+  std::int64_t weight_ = 0;
 };
+
+inline bool IsOf(const su_CObject* object, std::string_view className) {
+  return object && object->Is(className);
+}
 
 // The type of a record that is only passed over, but fits into no layout.
 template <void (*read)(su_CArchive&)>
@@ -52,6 +58,19 @@ class su_CArchive final : public CDataParser, public ObjectReader {
     if (object && !wanted) Note("another type of " + std::string(object->Class().name));
     return wanted;
   }
+  // For a record that takes values from the next object if it is a T. One that is still being read has none
+  // yet, and counts as absent.
+  template <class T>
+  const T* ReadIf(std::string_view className = {}) {
+    const std::size_t known = objects_.size();
+    const T* object = dynamic_cast<const T*>(PassObject(className));
+    return object && object->Weight() > 0 && (objects_.size() > known || Repeat(object->Weight())) ? object
+                                                                                                   : nullptr;
+  }
+  // For one that takes nothing from it, or says with Repeat how much.
+  su_CObject* PassObject(std::string_view className = {});
+  // Counts bytes that are used once more; false, and the reading ends, when they become too many.
+  bool Repeat(std::int64_t bytes);
   // A list of objects without a class tag: a count, then the objects.
   std::vector<su_CObject*> ReadObjects();
 
@@ -84,9 +103,8 @@ class su_CArchive final : public CDataParser, public ObjectReader {
 
  private:
   // What a layout passes over costs nothing, however often it is repeated.
-  bool ReadObject(CDataParser&, std::string_view className) override { return ReadNext(className); }
+  bool ReadObject(CDataParser&, std::string_view className) override { return PassObject(className); }
   su_CArchive* Archive() override { return this; }
-  su_CObject* ReadNext(std::string_view className);
   su_CObject* ReadNewObject(const ObjectTag& tag);
   void Note(std::string_view what);
 

@@ -6,14 +6,12 @@
 // blocks consist of stands elsewhere: in Features/Blocks.cpp.
 // clang-format off
 inline constexpr std::string_view kLayoutBlockNames[] = {
-    "annotation", "annotationdisplay", "appearance", "callout", "componentreference", "configuration",
-    "context", "contextend", "datumitem", "datumtexts", "dimension", "dimensionend", "dimensionhandle",
-    "dimensiontexts", "displayend", "entity", "entityend", "entityhead", "equationterm", "explodehead",
-    "explodereference", "extension", "externalfeature", "feature", "featuretail", "folder", "folderitem",
-    "font", "handle", "headerend", "instance", "itemhead", "mate", "measured", "nodeend", "notesarea",
-    "oldtext", "parameter", "placement", "planedata", "point", "property", "referencegeometry", "relation",
-    "scenelights", "schemefeature", "schemegeometry", "schemegtol", "schemelocation", "schemereference",
-    "schemetolerance", "sectionfolder", "sketchdimension", "smartfolder", "spacedimension", "stamp", "style",
-    "textstyle", "threadholder", "transform", "units", "valuedtext", "weld", "weldtext", "wrapper",
+    "appearance", "componentreference", "configuration", "context", "contextend", "datumtexts", "entity",
+    "entityend", "entityhead", "equationterm", "explodehead", "explodereference", "extension",
+    "externalfeature", "favourite", "feature", "featuretail", "folder", "folderitem", "font", "handle",
+    "headerend", "instance", "itemhead", "mate", "nodeend", "noteend", "notesarea", "placement", "planedata",
+    "property", "referencegeometry", "relation", "scenelights", "schemelocation", "schemetolerance",
+    "sectionfolder", "smartfolder", "spacedimension", "stamp", "textstyle", "threadholder", "transform",
+    "units", "valuedtext",
 };
 // clang-format on

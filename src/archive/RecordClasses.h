@@ -28,6 +28,11 @@ std::unique_ptr<su_CObject> Create() {
   return std::make_unique<T>();
 }
 
+template <class Enum>
+constexpr std::int32_t KindOf(Enum kind) {
+  return static_cast<std::int32_t>(kind);
+}
+
 // The classes stand with their families, in Features.
 extern const std::span<const RecordClass> kAnnotationsClasses, kCollections, kConfigurationsClasses,
     kCustomPropertiesClasses, kDimensionsClasses, kEquationsClasses, kExternalObjectsClasses, kFoldersClasses,

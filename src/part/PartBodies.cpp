@@ -6,6 +6,7 @@
 #include "archive/Inflate.h"
 #include "config/CMgr.h"
 #include "config/FeatureHead.h"
+#include "config/annotations/ModelAnnotations.h"
 #include "document/kernel/TransmitFile.h"
 #include "platform/Text.h"
 
@@ -300,6 +301,12 @@ IdList PartBodies::AtomsOf(std::int32_t atomId) {
     for (const Atom* past : history_.Past(*atom)) ids.push_back(past->id);
   }
   return ids;
+}
+
+const std::u16string* PartBodies::NameOf(CFace& face) {
+  if (!faceNames_) faceNames_ = AssignFaceNames(all_, root_.Get<ModelAnnotations>(configId_).namedFaces);
+  const auto found = faceNames_->find(&face);
+  return found == faceNames_->end() ? nullptr : &found->second;
 }
 
 IdList PartBodies::SourcesOf(std::int32_t atomId) {

@@ -4,6 +4,7 @@
 #include <unordered_set>
 
 #include "part/BodyHistory.h"
+#include "part/FaceNames.h"
 #include "part/ReferencedBodies.h"
 
 // The bodies of one configuration of a part, out of the document into the host's kernel.
@@ -25,6 +26,7 @@ class PartBodies final : public BodyOwner {
   bool HasFeatureOf(std::int32_t stamp) const override;
   IdList AtomsOf(std::int32_t atomId) override;
   std::optional<std::int32_t> FirstAtomOf(std::int32_t atomId) override;
+  const std::u16string* NameOf(CFace& face) override;
   // The atoms that took part in making that one.
   IdList SourcesOf(std::int32_t atomId);
 
@@ -63,6 +65,7 @@ class PartBodies final : public BodyOwner {
   std::vector<CBody*> all_;
   std::optional<std::vector<CBody*>> inTreeOrder_;
   std::map<std::u16string, std::vector<CBody*>> referenced_;
+  std::optional<FaceNames> faceNames_;
   std::int32_t lastNumber_ = 0;  // of bodies that have no id
   bool isMissing_ = false;
   bool isIncomplete_ = false;

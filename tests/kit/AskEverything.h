@@ -32,6 +32,8 @@ class Argument {
       ReleaseBlock(*As<T>(), count, depth);
     } else if constexpr (requires(T record) { DeleteMemory(record->name); }) {
       DeleteMemory(As<T>()->name);
+    } else if constexpr (std::is_same_v<T, ApiEntityReference*>) {
+      DeleteMemory(As<T>()->componentPath);
     }
   }
 
@@ -39,7 +41,8 @@ class Argument {
   template <class T>
   void ReleaseBlock(T* block, std::uint32_t count, int depth) {
     if (!block) return;
-    if constexpr (std::is_same_v<T, PersistentIdGroup>) {
+    if constexpr (std::is_void_v<T>) {  // an object whose interface only its owner tells
+    } else if constexpr (std::is_same_v<T, PersistentIdGroup>) {
       for (std::uint32_t i = 0; i < count; ++i) DeleteMemory(block[i].values);
       DeleteMemory(block);
     } else if constexpr (!std::is_class_v<T>) {

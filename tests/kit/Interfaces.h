@@ -3,8 +3,10 @@
 #include <tuple>
 
 #include "api/Appearance.h"
+#include "api/Dimensions.h"
 #include "api/Display.h"
 #include "api/Documents.h"
+#include "api/GeometricTolerances.h"
 #include "api/Material.h"
 #include "api/Properties.h"
 #include "api/ReferenceGeometry.h"
@@ -127,6 +129,151 @@ inline constexpr auto kOperations<ISectionViewData> = std::make_tuple(
 template <>
 inline constexpr auto kOperations<IDraftingStandard> = std::make_tuple(&IDraftingStandard::GetStandard,
                                                                        &IDraftingStandard::GetSetting);
+
+template <>
+inline constexpr auto kOperations<ITextFormat> = std::make_tuple(
+    &ITextFormat::GetSize2, &ITextFormat::GetFaceName, &ITextFormat::GetWord1, &ITextFormat::GetSize3,
+    &ITextFormat::GetSize1, &ITextFormat::GetWord2, &ITextFormat::GetFactor1, &ITextFormat::GetFactor2,
+    &ITextFormat::GetWord3, &ITextFormat::GetFlag1, &ITextFormat::GetFlag2);
+
+template <>
+inline constexpr auto kOperations<IAnnotation> = std::make_tuple(
+    &IAnnotation::GetAttachmentCount, &IAnnotation::GetAttachmentType, &IAnnotation::GetAttachedEntity,
+    &IAnnotation::GetDisplayFlag, &IAnnotation::IsKind4, &IAnnotation::GetAnchorCount,
+    &IAnnotation::GetAnchorPoint, &IAnnotation::GetAnchorKind, &IAnnotation::GetCodeA, &IAnnotation::GetCodeB,
+    &IAnnotation::GetNext, &IAnnotation::GetType, &IAnnotation::GetPosition, &IAnnotation::GetSpecificObject,
+    &IAnnotation::GetTextFormat, &IAnnotation::GetViewIndexCount, &IAnnotation::GetViewIndices,
+    &IAnnotation::GetTransform, &IAnnotation::GetStyleB, &IAnnotation::GetCustomWeightB,
+    &IAnnotation::GetWeightB, &IAnnotation::GetStyleA, &IAnnotation::GetCustomWeightA,
+    &IAnnotation::GetWeightA, &IAnnotation::GetSizeValue, &IAnnotation::GetOwnerIndex);
+
+template <>
+inline constexpr auto kOperations<IAnnotationView> = std::make_tuple(&IAnnotationView::GetName,
+                                                                     &IAnnotationView::GetIndex,
+                                                                     &IAnnotationView::GetOrientation,
+                                                                     &IAnnotationView::GetFlag1,
+                                                                     &IAnnotationView::GetFlag2);
+
+template <>
+inline constexpr auto kOperations<IDatumTag> = std::make_tuple(&IDatumTag::GetAnnotation,
+                                                               &IDatumTag::GetLabel, &IDatumTag::GetWord1,
+                                                               &IDatumTag::GetFlag1, &IDatumTag::GetFlag2,
+                                                               &IDatumTag::GetWord2, &IDatumTag::GetText2,
+                                                               &IDatumTag::GetLinked);
+
+template <>
+inline constexpr auto kOperations<INote> = std::make_tuple(&INote::GetAnnotation, &INote::GetSecondText,
+                                                           &INote::GetText, &INote::GetWord1,
+                                                           &INote::GetWord2, &INote::GetWord3,
+                                                           &INote::GetFlag, &INote::GetLinkedText,
+                                                           &INote::IsBalloon, &INote::IsBalloonSelfOwned,
+                                                           &INote::GetBalloonItemNumber);
+
+template <>
+inline constexpr auto kOperations<ISFSymbol> = std::make_tuple(&ISFSymbol::GetAnnotation, &ISFSymbol::GetText,
+                                                               &ISFSymbol::GetWord1, &ISFSymbol::GetFlag,
+                                                               &ISFSymbol::GetWord2, &ISFSymbol::GetWord3);
+
+template <>
+inline constexpr auto kOperations<IDatumTargetSym> =
+    std::make_tuple(&IDatumTargetSym::GetAnnotation, &IDatumTargetSym::GetDatumText,
+                    &IDatumTargetSym::GetShape, &IDatumTargetSym::IsShapeNot3, &IDatumTargetSym::GetSizeText,
+                    &IDatumTargetSym::IsMode1, &IDatumTargetSym::IsModeNot2);
+
+template <>
+inline constexpr auto kOperations<IWeldSymbol> = std::make_tuple(
+    &IWeldSymbol::GetAnnotation, &IWeldSymbol::GetText, &IWeldSymbol::GetWord2, &IWeldSymbol::GetFlag4,
+    &IWeldSymbol::GetFlag3, &IWeldSymbol::GetFlag2, &IWeldSymbol::GetFlag1, &IWeldSymbol::GetSideWord,
+    &IWeldSymbol::GetSideWord2, &IWeldSymbol::GetWord1, &IWeldSymbol::GetContourKind);
+
+template <>
+inline constexpr auto kOperations<ISelectionSet> = std::make_tuple(&ISelectionSet::GetName,
+                                                                   &ISelectionSet::GetItemCount,
+                                                                   &ISelectionSet::GetItem);
+
+template <>
+inline constexpr auto kOperations<ISelectionSetFolder> =
+    std::make_tuple(&ISelectionSetFolder::GetSelectionSetCount, &ISelectionSetFolder::GetSelectionSet);
+
+template <>
+inline constexpr auto kOperations<IDimensionTolerance> = std::make_tuple(
+    &IDimensionTolerance::GetSecondValueA, &IDimensionTolerance::GetSecondValueB,
+    &IDimensionTolerance::GetSecondFlagA, &IDimensionTolerance::GetSecondFlagB,
+    &IDimensionTolerance::GetFirstValueA, &IDimensionTolerance::GetFirstValueB,
+    &IDimensionTolerance::GetFirstFlagA, &IDimensionTolerance::GetFirstFlagB,
+    &IDimensionTolerance::GetFirstText, &IDimensionTolerance::GetMaxVariation,
+    &IDimensionTolerance::GetMinVariation, &IDimensionTolerance::GetSecondText, &IDimensionTolerance::GetCode,
+    &IDimensionTolerance::GetFlag, &IDimensionTolerance::GetKind);
+
+template <>
+inline constexpr auto kOperations<ICalloutVariable> = std::make_tuple(
+    &ICalloutVariable::GetSecondValueA, &ICalloutVariable::GetSecondValueB, &ICalloutVariable::GetSecondFlagA,
+    &ICalloutVariable::GetSecondFlagB, &ICalloutVariable::GetFirstValueA, &ICalloutVariable::GetFirstValueB,
+    &ICalloutVariable::GetFirstFlagA, &ICalloutVariable::GetFirstFlagB, &ICalloutVariable::GetFirstText,
+    &ICalloutVariable::GetSecondText, &ICalloutVariable::GetMaxVariation, &ICalloutVariable::GetMinVariation,
+    &ICalloutVariable::GetCode, &ICalloutVariable::GetFlag, &ICalloutVariable::GetKind,
+    &ICalloutVariable::GetValueKind, &ICalloutVariable::GetName, &ICalloutVariable::GetLengthValue,
+    &ICalloutVariable::GetAngleValue, &ICalloutVariable::GetStringValue);
+
+template <>
+inline constexpr auto kOperations<IDimension> = std::make_tuple(
+    &IDimension::GetValue, &IDimension::GetPointTriple, &IDimension::GetValue0, &IDimension::GetVector1,
+    &IDimension::GetCode, &IDimension::GetVectorPair, &IDimension::GetName, &IDimension::GetFlag,
+    &IDimension::GetTolerance, &IDimension::GetTripleA, &IDimension::GetTripleB);
+
+template <>
+inline constexpr auto kOperations<IDisplayDimension> = std::make_tuple(
+    &IDisplayDimension::GetWord1, &IDisplayDimension::GetWord2, &IDisplayDimension::GetKind4Value,
+    &IDisplayDimension::GetWordPair, &IDisplayDimension::GetWord5, &IDisplayDimension::GetTransformB,
+    &IDisplayDimension::GetTransformA, &IDisplayDimension::GetWord3, &IDisplayDimension::GetWord4,
+    &IDisplayDimension::GetTextPart, &IDisplayDimension::GetText, &IDisplayDimension::GetDimensionKind,
+    &IDisplayDimension::GetWord6, &IDisplayDimension::GetFlag1, &IDisplayDimension::GetFlag2,
+    &IDisplayDimension::GetFlag3, &IDisplayDimension::GetFlag4, &IDisplayDimension::GetWord7,
+    &IDisplayDimension::GetFlag5, &IDisplayDimension::GetKind5Flag1, &IDisplayDimension::GetKind5Flag2,
+    &IDisplayDimension::GetKind5Flag3, &IDisplayDimension::GetKind5Word, &IDisplayDimension::GetWord9,
+    &IDisplayDimension::GetFlag6, &IDisplayDimension::GetFlag13, &IDisplayDimension::GetWord8,
+    &IDisplayDimension::GetValue, &IDisplayDimension::GetPoint, &IDisplayDimension::GetFlag7,
+    &IDisplayDimension::GetFlag8, &IDisplayDimension::GetFlag12, &IDisplayDimension::GetFlag9,
+    &IDisplayDimension::GetWord10, &IDisplayDimension::GetWord11, &IDisplayDimension::GetFlag10,
+    &IDisplayDimension::GetDimension, &IDisplayDimension::GetCalloutVariableCount,
+    &IDisplayDimension::GetCalloutVariable, &IDisplayDimension::GetShortValue, &IDisplayDimension::GetFlag11);
+
+template <>
+inline constexpr auto kOperations<IGtol> =
+    std::make_tuple(&IGtol::GetAnnotation, &IGtol::GetFrameCount, &IGtol::GetFrameTexts,
+                    &IGtol::GetFrameTexts2, &IGtol::GetFrameFlags, &IGtol::GetFlagB, &IGtol::GetFrameCell,
+                    &IGtol::GetText3, &IGtol::GetFlagA, &IGtol::GetFlagC, &IGtol::GetWordB, &IGtol::GetFlagD,
+                    &IGtol::IsFrameMarkA, &IGtol::IsFrameMarkB, &IGtol::GetTextPair, &IGtol::GetText5,
+                    &IGtol::GetText4, &IGtol::GetValue, &IGtol::GetWordA, &IGtol::GetLinked);
+
+template <>
+inline constexpr auto kOperations<IGtolDatumGroup> = std::make_tuple(&IGtolDatumGroup::GetDatumCount,
+                                                                     &IGtolDatumGroup::GetDatum);
+
+template <>
+inline constexpr auto kOperations<IGtolDatum> = std::make_tuple(&IGtolDatum::GetWord, &IGtolDatum::IsKind1,
+                                                                &IGtolDatum::GetGroupCount,
+                                                                &IGtolDatum::GetGroup);
+
+template <>
+inline constexpr auto kOperations<IGtolIndicator> = std::make_tuple(&IGtolIndicator::GetIndicatorKind,
+                                                                    &IGtolIndicator::GetText1,
+                                                                    &IGtolIndicator::GetText2);
+
+template <>
+inline constexpr auto kOperations<IGtolFrame> = std::make_tuple(
+    &IGtolFrame::GetText, &IGtolFrame::GetToleranceItems, &IGtolFrame::GetModifierItems,
+    &IGtolFrame::GetCellCount, &IGtolFrame::GetCell, &IGtolFrame::GetWord5, &IGtolFrame::GetItemPair,
+    &IGtolFrame::GetWordPair, &IGtolFrame::GetWord7, &IGtolFrame::IsSwitch1, &IGtolFrame::IsSwitch2,
+    &IGtolFrame::GetIndicatorCount, &IGtolFrame::GetIndicator, &IGtolFrame::GetDatumCount,
+    &IGtolFrame::GetDatum, &IGtolFrame::IsMarkA, &IGtolFrame::IsMarkB);
+
+template <>
+inline constexpr auto kOperations<IGtol2> = std::make_tuple(&IGtol2::GetAnnotation, &IGtol2::GetFrameCount,
+                                                            &IGtol2::GetFrame, &IGtol2::GetText5,
+                                                            &IGtol2::GetText4, &IGtol2::GetTextPair2,
+                                                            &IGtol2::GetTextPair, &IGtol2::GetValue,
+                                                            &IGtol2::GetFlagE, &IGtol2::GetWordB);
 
 template <>
 inline constexpr auto kOperations<ITexture> =

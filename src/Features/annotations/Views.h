@@ -20,3 +20,10 @@ struct AnnotationView {
 
 // The shown ones are named in the order of the views: behind one that is not met, none counts.
 void MarkViews(std::span<AnnotationView> views, std::uint32_t active, std::span<const std::uint32_t> shown);
+
+class moAnnotationView_c : public su_CObject {
+ public:
+  void Serialize(su_CArchive& in) override;
+
+  AnnotationView view;
+};

@@ -1,5 +1,8 @@
 // Annotations of a model, their views, and selection sets.
 
+#include "config/annotations/ModelAnnotations.h"
+#include "config/scene/AnnotationViews.h"
+#include "objects/annotations/SelectionSets.h"
 #include "objects/documents/ModelDoc.h"
 
 namespace {
@@ -8,28 +11,80 @@ constexpr Holds kAnnotations{READER_RES_NOT_IN_VERSION, {2200, 2200}};
 constexpr Holds kAnnotationViews{READER_RES_NOT_IN_VERSION, {3100, 3100}};
 constexpr Holds kSelectionSets{READER_RES_NOT_AVAILABLE, {8000, 8000}, READER_RES_NOT_AVAILABLE};
 
+// What refers to the entities of a model.
+class AnnotationObjects {
+ public:
+  AnnotationObjects(CSolidWorksDoc& root, std::int32_t configId)
+      : root_(root), values_(root.Get<ModelAnnotations>(configId)) {}
+
+  READER_RES GetFirst(BodyFinder& model, IAnnotation** first) {
+    if (values_.result != READER_RES_OK || values_.annotations.empty()) return values_.result;
+    // From the last one on, so that each knows the next.
+    for (std::size_t i = values_.annotations.size() - chain_.size(); i-- > 0;) {
+      chain_.emplace_back(Owner(model), values_.annotations[i], chain_.empty() ? nullptr : &chain_.back());
+    }
+    return HandOut(first, &chain_.back());
+  }
+
+  READER_RES GetFolder(BodyFinder& model, ISelectionSetFolder** folder) {
+    if (!values_.selectionSets) return values_.modelResult;
+    if (!folder_) folder_.emplace(Owner(model), *values_.selectionSets);
+    return HandOut(folder, &*folder_);
+  }
+
+ private:
+  AnnotationOwner Owner(BodyFinder& model) const { return {root_.GetSession().lock, root_.Version(), model}; }
+
+  CSolidWorksDoc& root_;
+  const ModelAnnotations& values_;
+  std::deque<CSWAnnotation> chain_;
+  std::optional<CSelectionSetFolder> folder_;
+};
+
+struct ViewObjects {
+  ViewObjects(CSolidWorksDoc& root, std::int32_t configId) {
+    if (root.Version() <= 4400) {
+      views = FindAnnotationViews(root.Streams().OfConfig(StreamKind::Config, configId).Parser());
+    } else {
+      const ModelAnnotations& model = root.Get<ModelAnnotations>(configId);
+      views = model.views;
+      if (views.empty()) result = model.modelResult;
+    }
+    objects = ObjectsFor<CSWAnnotationView>(root.GetSession().lock, views);
+  }
+
+  READER_RES result = READER_RES_OK;
+  std::vector<AnnotationView> views;
+  std::deque<CSWAnnotationView> objects;
+};
+
 }  // namespace
 
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetFirstAnnotation(IAnnotation** first) {
-  HandOut(first, nullptr);
-  return Unread(kAnnotations);
+  return Guarded(kAnnotations, [&] { return OfConfig<AnnotationObjects>().GetFirst(*this, first); });
 }
 
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetAnnotationViewCount(std::uint32_t* count) {
-  HandOut(count, 0);
-  return Unread(kAnnotationViews);
+  return Guarded(kAnnotationViews, [&] {
+    const ViewObjects& views = OfConfig<ViewObjects>();
+    return views.result == READER_RES_OK ? HandOut(count, views.objects.size()) : views.result;
+  });
 }
 
 template <class Interface>
-READER_RES CModelDoc<Interface>::GetAnnotationView(std::int32_t, IAnnotationView**) {
-  return Unread(kAnnotationViews);
+READER_RES CModelDoc<Interface>::GetAnnotationView(std::int32_t index, IAnnotationView** view) {
+  return Guarded(kAnnotationViews, [&] {
+    std::deque<CSWAnnotationView>& objects = OfConfig<ViewObjects>().objects;
+    if (objects.empty()) return READER_RES_OK;
+    return index >= 0 && index < std::ssize(objects) ? HandOut(view, &objects[index]) : READER_RES_FAILED;
+  });
 }
 
 template <class Interface>
-READER_RES CModelDoc<Interface>::GetSelectionSetFolder(ISelectionSetFolder**) {
-  return Unread(kSelectionSets);
+READER_RES CModelDoc<Interface>::GetSelectionSetFolder(ISelectionSetFolder** folder) {
+  return Guarded(kSelectionSets, [&] { return OfConfig<AnnotationObjects>().GetFolder(*this, folder); });
 }
 
 template class CModelDoc<IPartDoc>;

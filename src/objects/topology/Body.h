@@ -17,6 +17,8 @@ class BodyOwner {
   // The atoms that a body has been, the given one first; and the one that stands for the body elsewhere.
   virtual IdList AtomsOf(std::int32_t atomId) = 0;
   virtual std::optional<std::int32_t> FirstAtomOf(std::int32_t atomId) = 0;
+  // Null for a face without a name.
+  virtual const std::u16string* NameOf(CFace&) { return nullptr; }
 
  protected:
   ~BodyOwner() = default;

@@ -95,7 +95,9 @@ READER_RES CFace::GetEdge(std::int32_t index, IEdge** edge) {
 READER_RES CFace::GetName(WideChar** name) {
   return Guarded([&] {
     HandOut(name, nullptr);
-    return body_.Owner().Version() < kOldestFaceName ? READER_RES_NOT_IN_VERSION : READER_RES_NOT_LOADED;
+    if (body_.Owner().Version() < kOldestFaceName) return READER_RES_NOT_IN_VERSION;
+    const std::u16string* own = body_.Owner().NameOf(*this);
+    return own ? HandOut(name, *own) : HandOut(name, nullptr);
   });
 }
 

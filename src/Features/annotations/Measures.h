@@ -1,0 +1,76 @@
+#pragma once
+
+#include "Features/EntityReference.h"
+#include "Features/annotations/DimensionBlocks.h"
+
+// The records behind a dimension that is shown: what it measures, its value, tolerance and unit.
+
+class moDimTolerance_c : public su_CObject {
+ public:
+  void Serialize(su_CArchive& in) override;
+
+  ToleranceBlock block;
+};
+
+class moXParameter_c : public su_CObject {
+ public:
+  void Serialize(su_CArchive& in) override;
+
+  OptionalText name;
+};
+
+// Of a length or an angle; the kind of its class is the first code.
+class moUserUnits_c : public su_CObject {
+ public:
+  void Serialize(su_CArchive& in) override;
+
+  std::uint32_t code = 0;
+};
+
+// A dimension of the model or of a sketch.
+class Measure : public su_CObject {
+ public:
+  const moXParameter_c* parameter = nullptr;
+  const moDimTolerance_c* tolerance = nullptr;
+  std::vector<EntityReferenceRecord> entities;
+  std::vector<std::int32_t> features;  // of the tolerance scheme
+  Transform placement = kIdentity;
+  Vector direction{};
+
+ protected:
+  void ReadValue(su_CArchive& in);
+};
+
+// One that only reports: of as many entities as the kind of its class says.
+class moRefDimXE_c : public Measure {
+ public:
+  void Serialize(su_CArchive& in) override;
+};
+
+// One that drives a sketch, with as many entities as the kind of its class says.
+class sgXXDist : public Measure {
+ public:
+  void Serialize(su_CArchive& in) override;
+};
+
+class moXXDimHandle_c : public su_CObject {
+ public:
+  enum Kind { OfFeature, OfModel, OfSketch };
+  void Serialize(su_CArchive& in) override;
+
+  const Measure* measure = nullptr;
+};
+
+class moCalloutVariable : public su_CObject {
+ public:
+  void Serialize(su_CArchive& in) override;
+
+  CalloutVariable variable;
+};
+
+class moHwCalloutData_c : public su_CObject {
+ public:
+  void Serialize(su_CArchive& in) override;
+
+  std::vector<CalloutVariable> variables;
+};
