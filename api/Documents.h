@@ -167,6 +167,8 @@ struct IModelDoc {
   virtual READER_RES GetSketch(std::int32_t index, ISketch** sketch) = 0;
   virtual READER_RES GetSelectionSetFolder(ISelectionSetFolder** folder) = 0;
   virtual READER_RES GetThirdPartyStream(const WideChar* path, std::uint32_t* size, std::uint8_t** bytes) = 0;
+  // Reads a persistent reference of the CAD system. `raw` is 1 for a plain one, 0 for a packed one; for the
+  // other form the result is filled and the answer -1042. -1040 when the model has no such entity.
   virtual READER_RES ResolveEntityReference(std::uint32_t length, std::uint8_t* reference,
                                             ResolvedEntityReference* result, std::int32_t raw) = 0;
   virtual READER_RES GetInformationPropertyCount(std::uint32_t* count) = 0;
@@ -193,7 +195,8 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
   virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;  // null without one
   // The first of these calls gives the bodies to the host's kernel. A code other than 0 tells why the count
-  // is not that of all bodies; those that are counted can be had.
+  // is not that of all bodies; those that are counted can be had. -1035 also says that they are older than
+  // the configuration, or than the part that they were mirrored or derived from.
   virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetBody(std::int32_t index, IBody** body) = 0;
   virtual READER_RES GetBodyInTreeOrder(std::int32_t index, IBody** body) = 0;

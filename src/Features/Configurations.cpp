@@ -1,25 +1,16 @@
-#include "archive/RecordClasses.h"
+#include "Features/Configurations.h"
 
 namespace {
 
+std::vector<const moPartConfiguration_c*> ReadConfigurations(su_CArchive& in) {
+  std::vector<const moPartConfiguration_c*> configurations;
+  in.Times(in.Read<std::int16_t>(),
+           [&] { configurations.push_back(in.ReadObject<moPartConfiguration_c>()); });
+  return configurations;
+}
+
 constexpr RecordClass kRows[] = {
     {"moPartConfiguration_c", R"(
-        obj<moNodeName_c> configuration skip8 obj skip28
-        [>9000 u32] [>10000 u32]
-        str skip8 str skip142 [>5000 skip10 str*2 skip110]
-        [>8000 u16]
-        {u16: obj<moPartConfiguration_c>} skip6
-        {u16: obj<moFaceColorConfig_c> u32} skip5
-        ?u8([>9000 skip8] {u16: obj})
-        [<=9000 ?u8(skip8 {u16: obj})] obj
-        {u16: obj} skip8
-        [<=9000 ?u32(obj skip24 [>5000 u32] obj)]
-        {u32: skip8 obj} skip24
-        [>4700 u32] [>7000 skip32] [>9000 skip12] [>12000 skip4]
-        {u32: u32 obj}
-        {u32: u32 {u32: skip8}}
-        {u32: skip8} u32
-        {u32: skip8}
         {u32: skip8}
         {u32: skip8} skip6
         [<=5000 u32]
@@ -34,15 +25,14 @@ constexpr RecordClass kRows[] = {
         obj u32 {u32: obj u32 obj}
         [>4700 obj*2 u32]
         [>5000 u32 {u32: skip8} {u32: skip8} u32] [>9000 u32]
-        [>11000 skip8 {u32: skip4}])"},
+        [>11000 skip8 {u32: skip4}])",
+     Create<moPartConfiguration_c>},
     {"moConfigurationMgr_c", R"(
-        obj configuration skip36 a:u16 [>9000 u32]
-        [>10000 u32]
-        {a: obj<moPartConfiguration_c>} u32
-        {u16: obj<moPartConfiguration_c>}
         {u32: obj<moExtObject_c>} u32 str
-        {u32: skip8 str*2} obj<suObList>
-        {u32: skip12})"},
+        {u32: skip8 str*2} obj<suObList>  // the views
+        {u32: u32 skip8}                  // features, and bytes that stand in their records
+        )",
+     Create<moConfigurationMgr_c>},
     {"moFaceColorConfig_c", "obj<moCompFace_c> obj<moVisualProperties_c>"},
     {"moSimplified_c", R"(
         feature skip32 {u16: obj back4} skip6
@@ -101,3 +91,37 @@ constexpr RecordClass kRows[] = {
 }  // namespace
 
 constinit const std::span<const RecordClass> kConfigurationsClasses = kRows;
+
+void moPartConfiguration_c::Serialize(su_CArchive& in) {
+  name = in.ReadObject<moNodeName_c>();
+  in.Pass(R"(
+      configuration skip8 obj skip28
+      [>9000 u32] [>10000 u32]
+      str skip8 str skip142 [>5000 skip10 str*2 skip110]
+      [>8000 u16])");
+  derived = ReadConfigurations(in);
+  in.Pass(R"(
+      skip6 {u16: obj<moFaceColorConfig_c> u32} skip5
+      ?u8([>9000 skip8] {u16: obj})
+      [<=9000 ?u8(skip8 {u16: obj})] obj
+      {u16: obj} skip8
+      [<=9000 ?u32(obj skip24 [>5000 u32] obj)]
+      {u32: skip8 obj} skip24
+      [>4700 u32] [>7000 skip32] [>9000 skip12] [>12000 skip4]
+      {u32: u32 obj}
+      {u32: u32 {u32: skip8}}
+      {u32: skip8} u32)");
+  in.Times(in.Read<std::int32_t>(), [&] {
+    const auto atom = in.Read<std::int32_t>();
+    atomIds.emplace(atom, in.Read<std::int32_t>());
+  });
+  in.Pass(Class().layout);
+}
+
+void moConfigurationMgr_c::Serialize(su_CArchive& in) {
+  in.Pass(R"(
+      obj configuration skip36 a:u16 [>9000 u32] [>10000 u32]
+      {a: obj<moPartConfiguration_c>} u32)");
+  configurations = ReadConfigurations(in);
+  in.Pass(Class().layout);
+}

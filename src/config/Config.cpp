@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "archive/Inflate.h"
+#include "config/BaseBodies.h"
 #include "config/CMgrHdr.h"
+#include "config/ConfigurationTree.h"
 #include "config/FeatureHead.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
@@ -47,6 +49,8 @@ const std::vector<FeatureBody>& CConfig::FeatureBodies() {
   if (!featureBodies_) {
     const Stream* stream = FindFeatureBodies();
     featureBodies_ = stream ? ReadFeatureBodies(stream->Parser()) : std::vector<FeatureBody>();
+    if (root_.Version() <= 2800)
+      ReadBaseBodies(Data(StreamKind::Config), root_.Get<CHeader>(id_), *featureBodies_);
   }
   return *featureBodies_;
 }
@@ -81,4 +85,10 @@ const std::map<std::int32_t, AtomChange>& CConfig::AtomChanges() {
     atomChanges_ = ReadAtomChanges(Data(StreamKind::ResolvedFeatures), FeaturePlaces(), Atoms());
   }
   return *atomChanges_;
+}
+
+std::optional<std::int32_t> CConfig::AtomBefore(std::int32_t atomId) {
+  if (!atomsBefore_) atomsBefore_ = &root_.Get<ConfigurationTree>().AtomIdsOf(id_);
+  const auto before = atomsBefore_->find(atomId);
+  return before == atomsBefore_->end() ? std::nullopt : std::optional(before->second);
 }

@@ -28,6 +28,8 @@ class CConfig {
   const std::map<std::int32_t, std::int64_t>& FeaturePlaces(StreamKind kind = StreamKind::ResolvedFeatures);
   const std::vector<Atom>& Atoms();
   const std::map<std::int32_t, AtomChange>& AtomChanges();
+  // Where a feature changed several bodies, the configuration may tell which was which.
+  std::optional<std::int32_t> AtomBefore(std::int32_t atomId);
 
  private:
   const Stream* FindFeatureBodies() const;
@@ -39,4 +41,5 @@ class CConfig {
   std::map<StreamKind, std::map<std::int32_t, std::int64_t>> featurePlaces_;
   std::optional<std::vector<Atom>> atoms_;
   std::optional<std::map<std::int32_t, AtomChange>> atomChanges_;
+  const std::map<std::int32_t, std::int32_t>* atomsBefore_ = nullptr;
 };

@@ -16,13 +16,10 @@ const Atom* FindIn(const Map& atoms, std::int32_t key) {
   return found == atoms.end() ? nullptr : found->second;
 }
 
-// The atom that the feature replaced with this one.
-const Atom* Replaced(const AtomChange& change, const Atom& atom) {
-  if (change.made.size() == 1 && change.used.size() == 1) return change.used.front();
-  for (const Atom* used : change.used) {
-    if (AreOneBody(*used, atom)) return used;
-  }
-  return nullptr;
+// The used atom that is of the same body.
+const Atom* InGroup(const AtomChange& change, const Atom& atom) {
+  const auto used = std::ranges::find_if(change.used, [&](const Atom* it) { return AreOneBody(*it, atom); });
+  return used == change.used.end() ? nullptr : *used;
 }
 
 }  // namespace
@@ -52,6 +49,18 @@ const AtomChange* BodyHistory::FindChange(const Atom& atom) {
   return change == config_.AtomChanges().end() ? nullptr : &change->second;
 }
 
+const Atom* BodyHistory::Before(const Atom& atom) {
+  const std::optional<std::int32_t> id = config_.AtomBefore(atom.id);
+  return id ? Find(*id) : nullptr;
+}
+
+const Atom* BodyHistory::Replaced(const AtomChange& change, const Atom& atom) {
+  if (change.made.size() != change.used.size()) return InGroup(change, atom);
+  if (change.used.size() == 1) return change.used.front();
+  const Atom* before = Before(atom);
+  return before ? before : InGroup(change, atom);
+}
+
 std::vector<const Atom*> BodyHistory::Past(const Atom& atom) {
   std::vector<const Atom*> past;
   std::set<const Atom*> seen;
@@ -70,12 +79,10 @@ const Atom* BodyHistory::First(const Atom& atom) {
 
 std::vector<const Atom*> BodyHistory::Sources(const Atom& atom) {
   const AtomChange* change = FindChange(atom);
-  if (!change) return {};
-  if (change->made.size() != change->used.size() && (change->made.size() == 1 || change->used.size() == 1)) {
-    return change->used;
-  }
-  const Atom* replaced = Replaced(*change, atom);
-  return replaced ? std::vector{replaced} : std::vector<const Atom*>();
+  if (!change || change->used.empty()) return {};
+  if (change->made.size() == 1 || change->used.size() == 1) return change->used;
+  const Atom* source = change->made.size() == change->used.size() ? Replaced(*change, atom) : Before(atom);
+  return source ? std::vector{source} : std::vector<const Atom*>();
 }
 
 std::u16string BodyHistory::NameOf(const Atom& atom) {

@@ -34,6 +34,9 @@ class BodyHistory {
   };
   const Index& Known();
   const AtomChange* FindChange(const Atom& atom);
+  // What the atom was before: as the configuration lists it, and as a change tells it.
+  const Atom* Before(const Atom& atom);
+  const Atom* Replaced(const AtomChange& change, const Atom& atom);
 
   CConfig& config_;
   const CHeader& header_;

@@ -14,6 +14,11 @@ namespace {
 
 constexpr std::u16string_view kNoOldName = u"NOTFOUND";  // up to version 2200, in place of kNoName
 
+bool IsMesh(CBody& body) {
+  const auto& faces = body.Faces().all;
+  return !faces.empty() && Kernel::Class(Kernel::FaceSurface(faces.front()->Tag())) == kPsMesh;
+}
+
 }  // namespace
 
 PartBodies::PartBodies(CSolidWorksDoc& root, std::int32_t configId)
@@ -67,10 +72,7 @@ void PartBodies::LoadPartition() {
   needsPartitionCalls_ = hasMeshes;
   for (const PsTag tag : Kernel::PartBodies(*part)) {
     auto body = Make(tag);
-    const auto& faces = body->Faces().all;
-    if (hasMeshes && !faces.empty() && Kernel::Class(Kernel::FaceSurface(faces.front()->Tag())) == kPsMesh) {
-      body->SetHasCompanion();
-    }
+    if (hasMeshes && IsMesh(*body)) body->SetHasCompanion();
     if (Has(body->atomId)) continue;
     const bool isIdentified = Describe(*body);
     const bool isReplaced = TakeOver(body->name);
@@ -143,7 +145,7 @@ void PartBodies::LoadFeatureBodies() {
     std::u16string_view name = stored.name;
     if (body->IsSheet()) name = name.substr(0, name.rfind(u'_'));
     const HeaderObject* feature = header_.Find(name);
-    if (!areParts && feature && HasFaceOf(feature->id)) continue;
+    if (!areParts && feature && Known().features.contains(feature->id)) continue;
     body->isFeatureBody = true;
     if (feature) body->feature = feature->id;
     if (Describe(*body)) Add(std::move(body));
@@ -234,13 +236,6 @@ bool PartBodies::IsCurrent(std::optional<std::int32_t> atomId) {
   return atom && !atom->isPast;
 }
 
-bool PartBodies::HasFace(const std::function<bool(const IdList&)>& matches) const {
-  return std::ranges::any_of(all_, [&](CBody* body) {
-    return !body->isFeatureBody &&
-           std::ranges::any_of(body->Faces().all, [&](const auto& face) { return matches(face->Ids()); });
-  });
-}
-
 bool PartBodies::IsSuppressed(std::int32_t feature) {
   const auto place = config_.FeaturePlaces().find(feature);
   if (place == config_.FeaturePlaces().end()) return false;
@@ -249,18 +244,34 @@ bool PartBodies::IsSuppressed(std::int32_t feature) {
   return ReadFeatureHead(in).isSuppressed;
 }
 
-bool PartBodies::HasFaceOf(std::int32_t feature) const {
-  return HasFace([&](const IdList& ids) { return ids.size() > 1 && ids[1] == feature; });
+const PartBodies::KnownFaces& PartBodies::Known() {
+  for (; known_.bodies < all_.size(); ++known_.bodies) {
+    if (all_[known_.bodies]->isFeatureBody) continue;
+    for (const auto& face : all_[known_.bodies]->Faces().all) {
+      const IdList& ids = face->Ids();
+      if (ids.size() > 1) known_.features.insert(FeatureOf(ids));
+      known_.reversedIds.emplace(ids.rbegin(), ids.rend());
+    }
+  }
+  return known_;
 }
 
 // Ids of faces grow at their beginning.
-bool PartBodies::HasFacesOf(CBody& body) const {
-  return HasFace([&](const IdList& ids) {
-    return std::ranges::any_of(body.Faces().all, [&](const auto& face) {
-      const IdList& end = face->Ids();
-      return !end.empty() && end.size() <= ids.size() && std::equal(end.rbegin(), end.rend(), ids.rbegin());
-    });
+bool PartBodies::HasFacesOf(CBody& body) {
+  const std::set<IdList>& known = Known().reversedIds;
+  return std::ranges::any_of(body.Faces().all, [&](const auto& face) {
+    const IdList end(face->Ids().rbegin(), face->Ids().rend());
+    const auto next = known.lower_bound(end);
+    return !end.empty() && next != known.end() && std::ranges::mismatch(end, *next).in1 == end.end();
   });
+}
+
+bool PartBodies::HasFaceLaterThan(std::uint32_t feature) const {
+  const auto isLater = [&](const auto& face) {
+    return face->Ids().size() >= 4 && std::cmp_greater(FeatureOf(face->Ids()), feature);
+  };
+  return std::ranges::any_of(all_,
+                             [&](CBody* body) { return std::ranges::any_of(body->Faces().all, isLater); });
 }
 
 const std::vector<CBody*>& PartBodies::InTreeOrder() {
@@ -283,10 +294,8 @@ READER_RES PartBodies::State() const {
     return READER_RES_PARTITION_UNSUPPORTED;
   }
   const ConfigurationRecord* record = root_.Get<CMgr>().Find(configId_);
-  const auto isLater = [&](const IdList& ids) {
-    return ids.size() >= 4 && std::cmp_greater(ids[1], record->listedValue);
-  };
-  return record && record->isListed && HasFace(isLater) ? READER_RES_DATA_UNAVAILABLE : READER_RES_OK;
+  const bool isAhead = record && record->isListed && HasFaceLaterThan(record->listedValue);
+  return isAhead ? READER_RES_DATA_UNAVAILABLE : READER_RES_OK;
 }
 
 bool PartBodies::HasFeatureOf(std::int32_t stamp) const {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include <functional>
+#include <set>
 #include <unordered_set>
 
 #include "part/BodyHistory.h"
@@ -48,9 +48,15 @@ class PartBodies final : public BodyOwner {
 
   bool Has(std::optional<std::int32_t> atomId) const;
   bool IsCurrent(std::optional<std::int32_t> atomId);
-  bool HasFace(const std::function<bool(const IdList&)>& matches) const;
-  bool HasFaceOf(std::int32_t feature) const;
-  bool HasFacesOf(CBody& body) const;
+  // What the faces of the bodies so far are called, but for those of feature bodies.
+  struct KnownFaces {
+    std::size_t bodies = 0;
+    std::set<std::int32_t> features;
+    std::set<IdList> reversedIds;
+  };
+  const KnownFaces& Known();
+  bool HasFacesOf(CBody& body);
+  bool HasFaceLaterThan(std::uint32_t feature) const;
   bool IsSuppressed(std::int32_t feature);
   bool TakeOver(const std::u16string& name);
 
@@ -63,6 +69,7 @@ class PartBodies final : public BodyOwner {
   std::vector<std::unique_ptr<CBody>> own_;
   std::unordered_set<std::int32_t> ownAtoms_;
   std::vector<CBody*> all_;
+  KnownFaces known_;
   std::optional<std::vector<CBody*>> inTreeOrder_;
   std::map<std::u16string, std::vector<CBody*>> referenced_;
   std::optional<FaceNames> faceNames_;

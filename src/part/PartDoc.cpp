@@ -2,8 +2,10 @@
 
 #include "config/CMgr.h"
 #include "config/CMgrHdr.h"
+#include "document/Kept.h"
 #include "document/kernel/TransmitFile.h"
 #include "part/PartBodies.h"
+#include "part/SourceCheck.h"
 #include "streams/Information.h"
 
 namespace {
@@ -106,7 +108,9 @@ READER_RES CPartDoc::GetBodyCount(std::uint32_t* count) {
   return Guarded([&] {
     HandOut(count, Bodies().All().size());
     const READER_RES state = Bodies().State();
-    return state == READER_RES_OK && IsOutdated() ? READER_RES_DATA_UNAVAILABLE : state;
+    if (state != READER_RES_OK) return state;
+    const bool isOld = IsOutdated() || OfConfig<Kept<CheckMirrorSource>>().value == SourceState::Changed;
+    return isOld ? READER_RES_DATA_UNAVAILABLE : READER_RES_OK;
   });
 }
 

@@ -31,6 +31,12 @@ class HeaderReader {
     return header;
   }
 
+  void PassExternalObjects(CDataParser& in, int count) {
+    ExternalObject object;
+    in_.Times(count, [&] { ReadExternalObject(object); });
+    in = in_;
+  }
+
  private:
   // Whether an object of that class follows.
   bool ReadTag(std::string_view className) {
@@ -120,6 +126,8 @@ class HeaderReader {
 }  // namespace
 
 DocumentHeader ReadDocumentHeader(CDataParser in) { return HeaderReader(in).Read(); }
+
+void PassExternalObjects(CDataParser& in, int count) { HeaderReader(in).PassExternalObjects(in, count); }
 
 bool ExternalObject::IsUsedBy(DocumentType referrer) const {
   if (type != 2 && type != 3) return true;

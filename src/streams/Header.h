@@ -50,6 +50,8 @@ struct DocumentHeader {
 
 // Reads the first header in the data. What follows damage stays empty.
 DocumentHeader ReadDocumentHeader(CDataParser in);
+// Features have them too, mostly as references to those of the header.
+void PassExternalObjects(CDataParser& in, int count);
 
 // The stream with the header of a configuration; of the first where it has none of its own. A drawing has
 // one.

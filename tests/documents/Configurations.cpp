@@ -1,8 +1,11 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <set>
 
 #include "config/CMgr.h"
+#include "config/Config.h"
+#include "config/ConfigurationTree.h"
 #include "kit/RealDocuments.h"
 #include "platform/Text.h"
 
@@ -37,5 +40,26 @@ TEST(RealConfigurations, AreTheSameInBothStreams) {
     ASSERT_EQ(manager.Result(), READER_RES_OK);
     EXPECT_EQ(manager.Records().front().id, list.all[list.active].id);
     EXPECT_EQ(Describe(manager.Records()), Describe(root.Get<CMgrHdr>().All()));
+  });
+}
+
+TEST(RealConfigurations, StandOnceInTheTreeAndTellWhichAtomWasWhich) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type != DocumentType::Part || root.Version() <= 4400) return;
+    std::multiset<std::u16string> inTree, listed;
+    for (const auto& entry : ReadConfigurationTree(root.Streams().First(StreamKind::CMgr).Parser()))
+      inTree.insert(entry.name);
+    for (const Configuration& configuration : root.Get<CMgrHdr>().All()) listed.insert(configuration.name);
+    EXPECT_EQ(inTree, listed);
+
+    CConfig& config = root.Get<CConfig>(root.Get<CMgrHdr>().Active().id);
+    for (const auto& [feature, change] : config.AtomChanges()) {
+      for (const Atom* atom : change.made) {
+        const std::optional<std::int32_t> before = config.AtomBefore(atom->id);
+        EXPECT_TRUE(!before || change.used.empty() ||
+                    std::ranges::count(change.used, *before, &Atom::id) == 1)
+            << atom->id;
+      }
+    }
   });
 }

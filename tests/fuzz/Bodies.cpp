@@ -1,6 +1,8 @@
 #include "config/Atoms.h"
+#include "config/BaseBodies.h"
 #include "config/EmbeddedBodies.h"
 #include "config/FeatureHead.h"
+#include "config/SourceStamps.h"
 #include "fuzz/Fuzz.h"
 #include "kit/ArchiveWriter.h"
 #include "kit/DocumentWriter.h"
@@ -27,6 +29,7 @@ std::vector<Buffer> Streams() {
         .Zeros(8)
         .Append(partition)
         .U32(2, 0);
+    bodies.Object("moNodeName_c").Object("moBaseBody_c").String(u"Imported1").Zeros(8).U32(7, 1, 7, 7);
     streams.push_back(bodies.Data());
   }
   return streams;
@@ -41,11 +44,14 @@ FUZZ(Bodies, Streams()) {
   for (const int version : kVersions) {
     CDataParser in(data, version);
     ReadAtomChanges(in, FindFeatures(in, header), ReadAtoms(in, header));
-    for (const EmbeddedBody& body : FindEmbeddedBodies(in)) {
+    const std::vector<EmbeddedBody> embedded = FindEmbeddedBodies(in);
+    for (const EmbeddedBody& body : embedded) {
       IsCurveHidden(in, body);
       IsSheetHidden(in, body);
     }
-    ReadFeatureBodies(in);
+    ReadSourceStamp(in, 0, embedded);
+    std::vector<FeatureBody> bodies = ReadFeatureBodies(in);
+    ReadBaseBodies(in, header, bodies);
     ReadFeatureHead(in);
   }
 }

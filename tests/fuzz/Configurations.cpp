@@ -1,4 +1,5 @@
 #include "config/CMgr.h"
+#include "config/ConfigurationTree.h"
 #include "fuzz/Fuzz.h"
 #include "kit/ConfigurationWriter.h"
 
@@ -15,6 +16,7 @@ FUZZ(Configurations, (std::vector<Buffer>{WriteConfigurationHeader(13000, kAll).
     CDataParser in(data, version);
     std::vector<ConfigurationRecord> records;
     ReadConfigurationRecords(in, records);
+    ReadConfigurationTree(in);
     ConfigurationList list;
     if (ReadConfigurations(in, list) != READER_RES_OK) continue;
     ASSERT_LT(list.active, list.all.size());

@@ -75,10 +75,14 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
                                    WideChar*** paths) override;
   READER_RES HasRelocatedReferences(std::uint8_t* relocated) override;
   READER_RES SetRelocatedReferencesAccepted(std::uint32_t accepted) override;
+
+  // KeptReferences.cpp
   READER_RES ResolveEntityReference(std::uint32_t length, std::uint8_t* reference,
                                     ResolvedEntityReference* result, std::int32_t raw) override;
   bool IsAssembly() const override { return kType == DocumentType::Assembly; }
   std::vector<CBody*> BodiesAt(const std::u16string&) override { return {}; }
+  // From the ids of the components' names; nothing when they lead to none.
+  virtual std::optional<std::u16string> BuildComponentPath(const IdList&) { return {}; }
 
   // Display.cpp
   READER_RES GetDisplayStateMgr(IDisplayStateMgr** manager) override;

@@ -42,12 +42,6 @@ READER_RES CModelDoc<Interface>::SetRelocatedReferencesAccepted(std::uint32_t ac
   });
 }
 
-template <class Interface>
-READER_RES CModelDoc<Interface>::ResolveEntityReference(std::uint32_t, std::uint8_t*,
-                                                        ResolvedEntityReference*, std::int32_t) {
-  return Unread(kGeometry);
-}
-
 template class CModelDoc<IPartDoc>;
 template class CModelDoc<IAssemblyDoc>;
 template class CModelDoc<IDrawingDoc>;

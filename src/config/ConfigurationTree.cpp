@@ -1,0 +1,42 @@
+#include "config/ConfigurationTree.h"
+
+#include <algorithm>
+#include <set>
+
+#include "config/CMgrHdr.h"
+#include "document/SolidWorksDoc.h"
+
+std::vector<ConfigurationTreeEntry> ReadConfigurationTree(const CDataParser& data) {
+  su_CArchive in(data);
+  const auto* manager = in.ReadObject<moConfigurationMgr_c>();
+  if (!manager) return {};
+  std::vector<ConfigurationTreeEntry> entries;
+  std::set<const moPartConfiguration_c*> seen{nullptr};
+  std::vector open(manager->configurations.rbegin(), manager->configurations.rend());
+  while (!open.empty()) {
+    const moPartConfiguration_c* configuration = open.back();
+    open.pop_back();
+    if (!seen.insert(configuration).second) continue;
+    entries.push_back({configuration->name ? configuration->name->text : u"", configuration->atomIds});
+    open.insert(open.end(), configuration->derived.rbegin(), configuration->derived.rend());
+  }
+  return entries;
+}
+
+ConfigurationTree::ConfigurationTree(CSolidWorksDoc& root)
+    : root_(root), entries_(ReadConfigurationTree(root.Streams().First(StreamKind::CMgr).Parser())) {}
+
+const AtomIdMap& ConfigurationTree::Find(std::u16string_view name) const {
+  static const AtomIdMap none;
+  const auto entry = std::ranges::find(entries_, name, &ConfigurationTreeEntry::name);
+  return entry == entries_.end() ? none : entry->atomIds;
+}
+
+const AtomIdMap& ConfigurationTree::AtomIdsOf(std::int32_t configId) const {
+  const CMgrHdr& configurations = root_.Get<CMgrHdr>();
+  const auto own =
+      std::ranges::find(configurations.All(), static_cast<std::uint32_t>(configId), &Configuration::id);
+  if (own == configurations.All().end()) return Find({});
+  const AtomIdMap& atomIds = Find(own->name);
+  return atomIds.empty() ? Find(configurations.Active().name) : atomIds;
+}

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "Features/Configurations.h"
+
+class CSolidWorksDoc;
+
+struct ConfigurationTreeEntry {
+  std::u16string name;
+  AtomIdMap atomIds;
+};
+
+// Reads the configuration manager's stream of a part in step. Each configuration comes once, followed by
+// those that are derived from it. What follows damage is missing.
+std::vector<ConfigurationTreeEntry> ReadConfigurationTree(const CDataParser& data);
+
+class ConfigurationTree {
+ public:
+  explicit ConfigurationTree(CSolidWorksDoc& root);
+
+  // Of the active configuration where that one has none.
+  const AtomIdMap& AtomIdsOf(std::int32_t configId) const;
+
+ private:
+  const AtomIdMap& Find(std::u16string_view name) const;
+
+  CSolidWorksDoc& root_;
+  std::vector<ConfigurationTreeEntry> entries_;
+};

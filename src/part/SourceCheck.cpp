@@ -1,0 +1,100 @@
+#include "part/SourceCheck.h"
+
+#include <map>
+
+#include "archive/ClassNames.h"
+#include "config/Config.h"
+#include "config/SourceStamps.h"
+#include "document/DocumentSearch.h"
+#include "platform/Path.h"
+#include "platform/Text.h"
+#include "streams/Header.h"
+#include "streams/Keywords.h"
+
+namespace {
+
+std::u16string_view BaseName(std::u16string_view path) {
+  const std::u16string_view name = FileNameOf(path);
+  return name.substr(0, name.rfind(u'.'));
+}
+
+// The other documents that the configuration follows, with the configuration of each.
+std::map<std::u16string, std::uint32_t> ReadExtObjectMap(const CSolidWorksDoc& root, const CHeader& header) {
+  std::map<std::u16string, std::uint32_t> sources;
+  for (const ExternalObject& reference : header.Record().references) {
+    const bool isOther =
+        !FolderOf(reference.path).empty() && FileNameOf(reference.path) != FileNameOf(root.Info().path);
+    if (reference.status == 0 && isOther) sources.emplace(reference.path, reference.configurationId);
+  }
+  return sources;
+}
+
+// Features that came from another part have its name as their type; a mirrored one has a suffix behind it.
+std::vector<std::u16string_view> FeaturesFrom(std::u16string_view source, const Keywords& keywords,
+                                              std::u16string_view mirror) {
+  std::vector<std::u16string_view> names;
+  for (const KeywordRecord* record : keywords.WithValue(source)) {
+    if (record->type()) names.push_back(record->name());
+  }
+  const std::optional<std::u16string_view> type = mirror.empty() ? std::nullopt : keywords.TypeOf(mirror);
+  if (type && type->substr(0, type->rfind(u'_')) == source) names.push_back(mirror);
+  return names;
+}
+
+std::u16string FindMirrorStock(CDataParser in) {
+  const bool isThere = in.FindClassHeader("moMirrorStock_c") && ClassNames::InMidStream().Read(in);
+  return isThere ? in.ReadCString() : u"";
+}
+
+// The sources, each opened once: where they were, or beside the part.
+class Sources {
+ public:
+  explicit Sources(CSolidWorksDoc& root) : root_(root), search_(SearchFrom(root)) {}
+
+  std::optional<std::uint32_t> UpdateStamp(std::u16string path, std::uint32_t configId) {
+    if (!search_.IsThere(path))
+      path = std::u16string(FolderOf(root_.Info().path)).append(BaseName(path)) + u".sldprt";
+    const auto [entry, isNew] = open_.try_emplace(LowerAscii(path), root_.GetSession());
+    CSolidWorksDoc& source = entry->second;
+    if (isNew && open_.size() <= kMost && search_.IsThere(path)) source.Open(path);
+    const StreamKind kind = source.Version() > 10000 ? StreamKind::ModelHeader : StreamKind::Config;
+    if (!source.Streams().OfConfig(kind, configId)) return {};
+    const DocumentHeader& header = source.Get<CHeader>(configId).Record();
+    return header.document.path.empty() ? std::nullopt : std::optional(header.updateStamp);
+  }
+
+ private:
+  static constexpr std::size_t kMost = 100;
+
+  CSolidWorksDoc& root_;
+  DocumentSearch search_;
+  std::map<std::u16string, CSolidWorksDoc> open_;
+};
+
+}  // namespace
+
+SourceState CheckMirrorSource(CSolidWorksDoc& root, std::int32_t configId) {
+  if (root.Version() <= 3100) return SourceState::Unknown;
+  const CHeader& header = root.Get<CHeader>(configId);
+  const auto paths = ReadExtObjectMap(root, header);
+  if (paths.empty()) return SourceState::Unknown;
+  CConfig& config = root.Get<CConfig>(configId);
+  const CDataParser features = config.Data(StreamKind::ResolvedFeatures);
+  const std::u16string mirror = FindMirrorStock(features);
+  Sources sources(root);
+  SourceState state = SourceState::Unknown;
+  for (const auto& [path, sourceConfigId] : paths) {
+    for (const std::u16string_view name : FeaturesFrom(BaseName(path), root.Get<Keywords>(), mirror)) {
+      const HeaderObject* feature = header.Find(name);
+      if (!feature || !config.FeaturePlaces().contains(feature->id)) continue;
+      CDataParser in = features;
+      in.Seek(config.FeaturePlaces().at(feature->id));
+      const std::optional<SourceStamp> then = ReadSourceStamp(in, feature->id, config.EmbeddedBodies());
+      if (!then) continue;
+      const auto now = sources.UpdateStamp(path, then->configurationId.value_or(sourceConfigId));
+      if (now && *now != then->updateStamp) return SourceState::Changed;
+      if (now) state = SourceState::Unchanged;
+    }
+  }
+  return state;
+}
