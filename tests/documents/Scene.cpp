@@ -172,7 +172,8 @@ TEST(RealScenes, AnswerTheSameInReverseOrder) {
     EXPECT_EQ(forwards.GetDraftingStandard(&standard), backwards.GetDraftingStandard(&standard));
     for (int i = std::size(kCounts) - 1; i >= 0; --i) {
       std::uint32_t value = 0;
-      EXPECT_EQ((backwards.*kCounts[i])(&value), answers[i].first) << i;
+      const auto count = kCounts[i];
+      EXPECT_EQ((backwards.*count)(&value), answers[i].first) << i;
       EXPECT_EQ(value, answers[i].second) << i;
     }
   });
