@@ -15,6 +15,7 @@ struct ToleranceBlock {
   };
 
   std::uint32_t kind = 0;
+  std::uint32_t word = 0;
   double max = 0;
   double min = 0;
   Display first, second;

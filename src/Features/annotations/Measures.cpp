@@ -17,9 +17,10 @@ void ReadDisplay(CDataParser& in, ToleranceBlock::Display& display) {
 
 }  // namespace
 
-void moDimTolerance_c::Serialize(su_CArchive& in) {
+ToleranceBlock ReadTolerance(CDataParser& in) {
+  ToleranceBlock block;
   in.Read(&block.kind);
-  in.Pass("[>2200 u32]");
+  if (in.Version() > 2200) in.Read(&block.word);
   in.Read(&block.max);
   in.Read(&block.min);
   ReadDisplay(in, block.first);
@@ -29,6 +30,7 @@ void moDimTolerance_c::Serialize(su_CArchive& in) {
   in.Read(&block.code);
   ReadDisplay(in, block.second);
   in.Pass("u16 [>9000 u32] [>11000 str*3 u32]");
+  return block;
 }
 
 void moXParameter_c::Serialize(su_CArchive& in) {

@@ -5,9 +5,11 @@
 
 // The records behind a dimension that is shown: what it measures, its value, tolerance and unit.
 
+ToleranceBlock ReadTolerance(CDataParser& in);
+
 class moDimTolerance_c : public su_CObject {
  public:
-  void Serialize(su_CArchive& in) override;
+  void Serialize(su_CArchive& in) override { block = ReadTolerance(in); }
 
   ToleranceBlock block;
 };
