@@ -115,6 +115,7 @@ PsStatus AskEdgeVertices(PsTag edge, PsTag ends[2]) {
   });
 }
 
+// Nobody reads the senses, but they have to be given back.
 PsStatus AskVertexEdges(PsTag vertex, std::int32_t* count, PsTag** edges, void** senses) {
   std::uint8_t* none = nullptr;
   HandOut<std::uint8_t>({}, count, &none);

@@ -104,13 +104,14 @@ class Reader {
   std::optional<Nodes> Read() {
     constexpr std::uint32_t kEnd = 1;
     ReadHead();
+    nodes_.byIndex.reserve(left_.size() / kUsualNode);
     for (std::uint32_t type; (type = Number(2)) != kEnd && !failed_;) ReadNode(type);
     Require(Index() == 0 && left_.empty());
     return failed_ ? std::nullopt : std::optional(std::move(nodes_));
   }
 
  private:
-  static constexpr std::size_t kSmallestNode = 4;
+  static constexpr std::size_t kSmallestNode = 4, kUsualNode = 32;  // in bytes
   static constexpr std::size_t kMostFields = 255;
 
   void Require(bool condition) {

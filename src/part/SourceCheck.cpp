@@ -13,6 +13,10 @@
 
 namespace {
 
+// Of sources and of their features. Each may cost the reading of a stream, and a document can list any
+// number.
+constexpr int kMostLookedAt = 1000;
+
 std::u16string_view BaseName(std::u16string_view path) {
   const std::u16string_view name = FileNameOf(path);
   return name.substr(0, name.rfind(u'.'));
@@ -56,7 +60,7 @@ class Sources {
       path = std::u16string(FolderOf(root_.Info().path)).append(BaseName(path)) + u".sldprt";
     const auto [entry, isNew] = open_.try_emplace(LowerAscii(path), root_.GetSession());
     CSolidWorksDoc& source = entry->second;
-    if (isNew && open_.size() <= kMost && search_.IsThere(path)) source.Open(path);
+    if (isNew && search_.IsThere(path)) source.Open(path);
     const StreamKind kind = source.Version() > 10000 ? StreamKind::ModelHeader : StreamKind::Config;
     if (!source.Streams().OfConfig(kind, configId)) return {};
     const DocumentHeader& header = source.Get<CHeader>(configId).Record();
@@ -64,8 +68,6 @@ class Sources {
   }
 
  private:
-  static constexpr std::size_t kMost = 100;
-
   CSolidWorksDoc& root_;
   DocumentSearch search_;
   std::map<std::u16string, CSolidWorksDoc> open_;
@@ -83,8 +85,11 @@ SourceState CheckMirrorSource(CSolidWorksDoc& root, std::int32_t configId) {
   const std::u16string mirror = FindMirrorStock(features);
   Sources sources(root);
   SourceState state = SourceState::Unknown;
+  int lookedAt = 0;
   for (const auto& [path, sourceConfigId] : paths) {
+    if (++lookedAt > kMostLookedAt) break;
     for (const std::u16string_view name : FeaturesFrom(BaseName(path), root.Get<Keywords>(), mirror)) {
+      if (++lookedAt > kMostLookedAt) break;
       const HeaderObject* feature = header.Find(name);
       if (!feature || !config.FeaturePlaces().contains(feature->id)) continue;
       CDataParser in = features;

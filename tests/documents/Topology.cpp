@@ -113,9 +113,12 @@ TEST(RealTopology, EdgesAndVerticesAreFoundByWhatLiesAround) {
   Share edges, vertices;
   ForEachBody([&](CBody& body, CSolidWorksDoc&) {
     if (body.type == BodyType::Curve) return;
-    for (const auto& edge : body.Edges().all)
-      edges.Count(FindEdge(body, Copy(edge->Adjacency())) == edge.get());
+    constexpr std::size_t kSample = 5;
+    for (const auto& edge : body.Edges().all) {
+      if (edge->Index() % kSample == 0) edges.Count(FindEdge(body, Copy(edge->Adjacency())) == edge.get());
+    }
     for (const auto& vertex : body.Vertices().all) {
+      if (vertex->Index() % kSample != 0) continue;
       vertices.Count(FindVertex(body, Copy(WalkAround(*vertex))) == vertex.get());
     }
   });

@@ -1,6 +1,7 @@
 #include "objects/topology/Adjacency.h"
 
 #include <algorithm>
+#include <set>
 
 #include "objects/topology/Body.h"
 
@@ -86,16 +87,14 @@ class EdgeWalk {
     if (CVertex* vertex = body_.Vertices().Find(tag)) end.faces = body_.Faces().Find(vertex->Faces());
     std::erase(end.faces, faces_[0]);
     if (faces_.size() == 2) std::erase(end.faces, faces_[1]);
-    const IdListRefs& around = faces_[0]->Adjacency();
-    std::vector<std::size_t> places;
+    std::multiset<const IdList*, ByIds> signs;
     for (CFace* face : end.faces) {
-      const IdList* sign = Sign(face);
-      const auto found =
-          std::ranges::find_if(around, [&](const IdList* ids) { return sign && *ids == *sign; });
-      if (found != around.end()) places.push_back(found - around.begin());
+      if (Sign(face)) signs.insert(Sign(face));
     }
-    std::ranges::sort(places);
-    for (const std::size_t place : places) end.neighbours.push_back(around[place]);
+    for (const IdList* ids : faces_[0]->Adjacency()) {
+      if (signs.empty()) break;
+      end.neighbours.insert(end.neighbours.end(), signs.erase(ids), ids);
+    }
     return end;
   }
 
