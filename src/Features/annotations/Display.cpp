@@ -38,3 +38,20 @@ StoredLines ReadLines(CDataParser& in) {
   in.Pass("[>7000 u32] [>10000 u32] [>13000 skip152]");
   return lines;
 }
+
+DisplayPlace ReadDisplayPlace(su_CArchive& in) {
+  DisplayPlace place;
+  in.Pass("u16 obj skip21");  // its folder
+  if (in.Version() > 2500) {
+    in.Pass("skip8 [>3800 u32]");
+    in.Read(&place.ownerIndex);
+    in.Pass("[>3400 u32] [>3800 u32] skip16");
+  }
+  in.Skip(52);
+  if (in.Version() <= 2800) return place;
+  in.Pass("transform");
+  place.views = ReadViewIndices(in);
+  in.Pass("skip13 [>3100 u32] [>3400 obj skip12]");
+  if (in.Version() > 3800) place.lines = ReadLines(in);
+  return place;
+}

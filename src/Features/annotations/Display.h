@@ -17,3 +17,12 @@ struct StoredLines {
 };
 
 StoredLines ReadLines(CDataParser& in);
+
+// What the records that show a dimension or a table begin with.
+struct DisplayPlace {
+  std::uint32_t ownerIndex = 0xFFFFFFFF;
+  std::vector<std::uint32_t> views;
+  StoredLines lines;
+};
+
+DisplayPlace ReadDisplayPlace(su_CArchive& in);

@@ -7,28 +7,13 @@
 
 void DisplayDim_c::Serialize(su_CArchive& in) {
   block.kind = static_cast<DisplayDimKind>(Class().kind);
-  ReadPlace(in);
+  place = ReadDisplayPlace(in);
   ReadTextAndPoints(in);
   ReadOptions(in);
   ReadEnd(in);
   if (block.kind == DisplayDimKind::Angular) ReadAngular(in);
   if (block.kind == DisplayDimKind::Radial) ReadRadial(in);
   in.Pass(Class().layout);
-}
-
-void DisplayDim_c::ReadPlace(su_CArchive& in) {
-  in.Pass("u16 obj skip21");  // its folder
-  if (in.Version() > 2500) {
-    in.Pass("skip8 [>3800 u32]");
-    in.Read(&ownerIndex);
-    in.Pass("[>3400 u32] [>3800 u32] skip16");
-  }
-  in.Skip(52);
-  if (in.Version() <= 2800) return;
-  in.Pass("transform");
-  views = ReadViewIndices(in);
-  in.Pass("skip13 [>3100 u32] [>3400 obj skip12]");
-  if (in.Version() > 3800) lines = ReadLines(in);
 }
 
 void DisplayDim_c::ReadTextAndPoints(su_CArchive& in) {

@@ -12,9 +12,7 @@ class DisplayDim_c : public su_CObject {
   DisplayDimBlock block;
   const Measure* measure = nullptr;
   std::optional<TextFormatBlock> textFormat;
-  std::uint32_t ownerIndex = 0xFFFFFFFF;
-  std::vector<std::uint32_t> views;
-  StoredLines lines;
+  DisplayPlace place;
   // In the frame of the model.
   std::array<Vector, 4> points{};
   std::array<Vector, 2> vectors{};
@@ -23,7 +21,6 @@ class DisplayDim_c : public su_CObject {
   std::optional<Transform> radialTransform;
 
  private:
-  void ReadPlace(su_CArchive& in);
   void ReadTextAndPoints(su_CArchive& in);
   void ReadOptions(su_CArchive& in);
   void ReadEnd(su_CArchive& in);

@@ -71,8 +71,8 @@ void TakeStyle(const DisplayDim_c& record, const AnnotationStyle& style, std::in
                 : block.radialFlagA                 ? style.diameter.style
                                                     : ofKind->style;
   if (version <= 4400) return;
-  if (record.lines.leader.isOfDocument) block.dimension.a = ofKind->a;
-  if (record.lines.extension.isOfDocument) block.dimension.b = ofKind->b;
+  if (record.place.lines.leader.isOfDocument) block.dimension.a = ofKind->a;
+  if (record.place.lines.extension.isOfDocument) block.dimension.b = ofKind->b;
 }
 
 void TakeDefaults(const DisplayDim_c& record, const AnnotationDefaults& defaults, DisplayDimBlock& block) {
@@ -95,14 +95,14 @@ void TakeDefaults(const DisplayDim_c& record, const AnnotationDefaults& defaults
 Annotation BuildDisplayDimension(const DisplayDim_c& record, const AnnotationDefaults& defaults) {
   Annotation annotation;
   annotation.kind = AnnotationKind::DisplayDimension;
-  annotation.ownerIndex = record.ownerIndex;
-  annotation.views = record.views;
+  annotation.ownerIndex = record.place.ownerIndex;
+  annotation.views = record.place.views;
   annotation.textFormat =
       record.textFormat || !defaults.style ? record.textFormat : defaults.style->gtol.font;
 
   DisplayDimBlock& block = annotation.content.emplace<DisplayDimBlock>(record.block);
-  block.dimension.a = record.lines.leader;
-  block.dimension.b = record.lines.extension;
+  block.dimension.a = record.place.lines.leader;
+  block.dimension.b = record.place.lines.extension;
   if (const Measure* measure = record.measure) {
     annotation.attachments = measure->entities;
     block.dimension.direction = measure->direction;
