@@ -38,7 +38,7 @@ void ReadNote(su_CArchive& in, Annotation& annotation) {
 void ReadBalloon(su_CArchive& in, Annotation& annotation) {
   annotation.content = NoteBlock();
   if (in.Version() > 2500) ReadNote(in, annotation);
-  in.Pass("[<=2500 {2: obj textstyle}] [>2500 obj<moGenTextDataList_c>] skip16 [>4100 str*2]");
+  in.Pass("[<=2500 {2: obj textstyle}] [>2500 obj] skip16 [>4100 str*2]");  // its lower text
 }
 
 void ReadDatumTag(su_CArchive& in, Annotation& annotation) {
