@@ -54,7 +54,7 @@ constexpr LayoutBlock kBlocks[] = {
     {"mate", "feature skip11 obj*2"},
     {"threadholder", "u32 obj*2 {u32: u32 {u32: u32 {u32: u32 obj}}}"},
     {"referencegeometry", R"(
-        feature u16 featuretail skip44
+        feature featuretail skip24 [>1950 skip22]
         [>2200 skip26] [>3100 u32] [>3400 u32] [>4100 skip24] [>6000 u32]
         skip24 [>2500 f64] skip8  // a point; whether it is hidden
         [>5000 u16] [>12000 u32])"},

@@ -76,8 +76,8 @@ constexpr RecordClass kRows[] = {
     {"moExplodeLine_c", "obj skip12 nodeend obj skip80"},
     {"moPrtExplodeLine_c", "obj skip12 nodeend skip66 {u32: u32}"},
     {"moExplodeLineProfileFeature_c", R"(
-        feature skip32 obj skip33 obj*2 skip60 [>11000 u32]
-        [>10000 {u32: obj}])"},
+        feature skip32 obj<sgSketch> skip29 obj*2 transform skip26
+        [>11000 u32] [>10000 {u32: obj}])"},
     {"moAutoExpldeLineElementData_c", "obj skip6 obj skip8 {u32: obj skip4} skip4"},
     {"moExplId_c", "str u32"},
     {"moExplPrtId_c", "str u32"},

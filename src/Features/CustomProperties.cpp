@@ -46,7 +46,7 @@ constexpr RecordClass kRows[] = {
     {"moAdvSysDefCusProp_c", "{u16: obj} u32*2 str u32 str*2 skip12 obj skip8"},
     {"moCutListPropContainer_c", "{u32: u32 obj<moAdvCusPropList_c>} u32"},
     {"moCustomPropertyList", "{u32: str*3 skip8 str skip12}"},
-    {"moCustomPropRefWrapper_c", "obj"},
+    {"moCustomPropRefWrapper_c", "wrapper skip12"},
     {"moCusPropStringElem_c", "str"},
     {"moCusPropNumValElem_c", "str*2 u32"},
     {"moCusPropPRP_c", "str*2 u32"},
@@ -60,8 +60,8 @@ constexpr RecordClass kRows[] = {
         {u16: u32} u32
         [>4700 u32])"},
     {"moComponentProperty", "[>4700 [>6000 [>9000 property*1] property*4] property*2] property*24"},
-    {"moCompCustomProperty_c", "obj arr skip30 instance skip12 str skip44 stamp"},
-    {"moCompGlobalVar_c", "obj arr skip38 instance skip44 stamp str"},
+    {"moCompCustomProperty_c", "context u32 str"},
+    {"moCompGlobalVar_c", "context u32"},
     {"moCompParameter_c", "[>7000 obj skip40 instance str]"},
 };
 

@@ -15,18 +15,11 @@ constexpr RecordClass kRows[] = {
     {"moRelFileProperty_c", "[>5000 skip2 [>7000 obj] str skip16]"},
     {"moRelSharedParam_c", "[>7000 obj] equationterm"},
     {"moRelDimension_c", "u16 obj*2 equationterm"},
-    {"moRelFeature_c", "[>5000 obj u32 [>7000 obj] [>8000 skip8 [>11000 u32]] str skip16]"},
-    {"moGlobalVarRefWrapper_c", "obj"},
-    {"moFeatureRefWrapper_c", "[>7000 obj skip44 [>12000 skip4 [>15000 skip4]]]"},
-    {"moParameterRefWrapper_c", "[>7000 obj skip32 stamp skip16]"},
-    {"moDimRefWrapper_c", R"(
-        skip8
-        [>7000 obj ?u32(u32) u32 a:u16 b:u8
-          ?a=1(?b(skip72) skip32) u8 a:u16 b:u8
-          ?a=1(?b(skip72) skip32)
-          ?a<0(skip4)
-          ?a>1(skip4) skip5
-          ?u32(skip4) skip16 stamp])"},
+    {"moRelFeature_c", "[>5000 obj u32 [>7000 obj] str skip16]"},
+    {"moGlobalVarRefWrapper_c", "wrapper skip8 str"},
+    {"moFeatureRefWrapper_c", "[>7000 wrapper skip12]"},
+    {"moParameterRefWrapper_c", "[>7000 wrapper skip16]"},
+    {"moDimRefWrapper_c", "f64 [>7000 wrapper skip8]"},
     {"moSwiftSchemaRef_c", "str u32"},
 };
 

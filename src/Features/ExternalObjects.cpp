@@ -68,7 +68,7 @@ constexpr RecordClass kRows[] = {
     {"moHeader_c", R"(
         [>14000 u32] obj<su_CStringArray>*2 obj<suObList> u32*2 obj<moExtObjectList_c> u32
         obj<moExtObject_c> u32)"},
-    {"moContextUnitComponent_c", "u16*2 u32 str u32 u16"},
+    {"moContextUnitComponent_c", "u16 obj u32 str u32"},
     {"moSmartFastenerData_c", "str [>3400 {u32: obj} u32] [>3800 u32] str*4 u32 obj"},
     {"moSmartFastenerDimensionsData_c", "skip8"},
     {"moSmartDiameterRelation_c", "obj skip8 obj"},

@@ -35,10 +35,8 @@ constexpr RecordClass kRows[] = {
     {"moMateReferenceGroupFolder_c", "feature u32*3 [>4400 skip10 [>10000 u32]] obj"},
     {"moSensorFolder_c", "feature u32*3 [>4400 skip10 [>10000 u32]]"},
     {"moTableFolder_c", "feature [>2500 u32*3] [>4400 skip10 [>10000 u32]]"},
-    {"moSolidBodyFolder_c", R"(
-        feature [>2500 u32*2 [>4400 skip10] u32]
-        [>3800 u32*2] [>4100 u16] [>10000 u32])"},
-    {"moSurfaceBodyFolder_c", "feature [>2500 u32*3 [>3800 u32*2] [>4100 u16 [>10000 u32]]]"},
+    {"moSolidBodyFolder_c", "feature folder [>2500 skip8] [>4100 u16] [>9000 u16]"},
+    {"moSurfaceBodyFolder_c", "feature folder [>2500 skip8] [>4100 u16] [>9000 u16]"},
     {"moPosGroupFolder_c", "feature u32*3 [>4400 skip10] str u32*3 u16 arr [>4100 u32*2]"},
     {"moFavoriteCompItemData_c", "folderitem"},
     {"moFavoriteFeatItemData_c", "folderitem"},
@@ -75,7 +73,7 @@ constexpr RecordClass kRows[] = {
         [>6000 u32])"},
     {"moDocsFolder_c", "feature folder"},
     {"moEqnFolder_c", "feature folder"},
-    {"moMaterialFolder_c", "feature folder [>4100 str]"},
+    {"moMaterialFolder_c", "feature folder [>4100 str] [>5000 u32]"},
 };
 
 }  // namespace

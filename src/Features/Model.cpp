@@ -121,6 +121,7 @@ void ReadSettings(su_CArchive& in) {
   in.Times(in.Read<std::int32_t>(), [&] { shown.push_back(in.Read<std::uint32_t>()); });
   in.Pass("obj u32 [>11000 {u32: u32}] arr*4 u16 arr*3 u16 arr obj u32 {u32: obj u32}");
   in.Pass(isPart ? kPartEnd : kAssemblyEnd);
+  if (in.Root()->Is("moRouteAssembly_c")) in.Pass("u32 str*4 skip8");
   if (!in || !model.annotationViews.empty()) return;
   for (const auto* record : in.All<moAnnotationView_c>()) model.annotationViews.push_back(record->view);
   model.annotationViews.emplace_back().index = AnnotationView::kUnassigned;

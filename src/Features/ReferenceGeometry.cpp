@@ -18,7 +18,7 @@ constexpr RecordClass kRows[] = {
     {"moLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> [>14000 skip8]"},
     {"moRefThreePtsData_c", "planedata obj<moPointRef_w>*3"},
     {"moPerLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> u16 [>2200 u32]"},
-    {"moDefaultRefPlnData_c", "planedata skip24"},
+    {"moDefaultRefPlnData_c", "planedata [>1950 skip20] [>1950 [<4100 u32]] [>4100 u32]"},
     {"moFaceRefPlnData_c", R"(
         planedata obj skip12 ?u16(transform)
         ?u16(transform) skip16 stamp

@@ -18,9 +18,9 @@ constexpr Layout kRelations = R"(
     {u16: relation obj*2 u32 obj<suObArray> [>=2800 u16] [>=3400 skip24] [>3400 skip6] [>3800 u16]}
     {u16: relation obj*3 [>3400 skip6]}
     {u16: relation skip28 {u32: u16}}
-    {u16: skip44 [>7000 skip6] obj*2 u16 [>3100 u32 obj*2] [>7000 obj skip8] [>10000 u16]}
+    {u16: skip44 [>4400 skip6] obj*2 u16 [>3100 u32 obj*2] [>4400 obj] [>7000 skip8] [>10000 u16]}
     {u16: relation obj*2 skip18 [>=2800 u16] [>3100 skip24] [>3400 skip6] [>3800 u16] [>7000 skip8]}
-    {u16: skip40 [>7000 skip6] obj*2 u16 obj u32 obj u16 [>3100 u32] [>7000 obj]}
+    {u16: skip40 [>4400 skip6] obj*2 u16 obj u32 obj u16 [>3100 u32] [>4400 obj]}
     {u16: relation obj*2 skip18 [>=2800 u16] [>3100 skip24] [>3400 skip6] [>3800 u16] [>7000 skip8]}
     obj<suObList> [>8000 u32]
     {u16: a:u16  // offsets from edges of the model
@@ -45,10 +45,10 @@ constexpr Layout kEnd = R"(
     skip52 [>=3100 u32] [>3400 u32] [<=2500 u16] skip10 [>5000 u32] [>6000 u16]
     str u32 [>3800 u16] u32 [>=2500 skip40]
     [>=2800 {u32: obj} [<3100 skip12]]
-    [>=3100 [>3400 skip8] a:u32 {a: u32 obj<sgBlock>} {u32: skip12} b:u32 {b: obj obj<sgEntHandleData_c>}
+    [>3400 skip8] [>7000 skip16] [>9000 obj] [>12000 u16]  // its regions
+    [>=3100 a:u32 {a: u32 obj<sgBlock>} {u32: skip12} b:u32 {b: obj obj<sgEntHandleData_c>}
       [>=3400 c:u32 ?c({c: u32} {a: {b: u32}})]]
-    [>9000 obj] [>7000 skip16] [>12000 u16]
-    [>3800 u32 {u32: u32 obj<sgSlot_c>}])";
+    [>3800 u32 {u32: u32 obj<sgSlot_c>}] [>4400 u32])";
 
 class SketchPass {
  public:

@@ -7,9 +7,10 @@ namespace {
 // The features behind it are not wanted.
 void ReadOrigin(su_CArchive& in) {
   in.Pass(R"(
-      feature u32 [>2200 u32] [>2500 u16]
+      feature featuretail u32 [>2200 u32] [>2500 u16] [>3800 u32]
       obj<sgSketch> u32 obj<suObArray> u16 [>2200 skip9] [>3100 skip6]
-      skip8 obj<moCompRefPlane_c> transform ?u16(?u8(skip104) u8) skip24 [=2200 u32])");
+      skip8 obj<moCompRefPlane_c> transform ?u16(transform)
+      skip24 [=2200 u32] [>11000 u32])");
   in.Stop();
 }
 
@@ -17,15 +18,15 @@ constexpr RecordClass kRows[] = {
     {"sgSketch", "", Create<sgSketch>},
     {"moOriginProfileFeature_c", "", Create<ReadBy<ReadOrigin>>},
     {"moProfileFeature_c", R"(
-        feature u32 [>2200 u32] [>2500 u16]
+        feature featuretail u32 [>2200 u32] [>2500 u16] [>3800 u32]
         obj<sgSketch> a:u32
-        [>2800 ?a({u32: obj<moSketchChain_c> skip44}) !a(obj<suObArray> u16)]
+        [>2800 ?a({u32: obj<moSketchChain_c>}) !a(obj<suObArray> u16)]
         [<=2800 obj<suObArray> u16]
         [>2200 skip9] [>3100 skip6] skip6
-        obj obj<moCompRefPlane_c> transform ?u16(?u8(skip104) u8)
-        skip18 !obj(obj<suObArray>*2) [=2200 u32])"},
+        obj obj<moCompRefPlane_c> transform ?u16(transform)
+        u16 obj skip14 !obj(obj<suObArray>*2) [=2200 u32] [>11000 u32])"},
     {"moSketchBlockDef_c", R"(
-        feature u32 [>2200 u32] [>2500 u16]
+        feature featuretail u32 [>2200 u32] [>2500 u16] [>3800 u32]
         obj<sgSketch> u32 arr u16 [>2200 skip9] [>3100 skip6] skip6
         obj obj<moCompRefPlane_c> skip76
         obj<moSketchBlockMgr_c> skip8 obj<moSketchBlockExtLinkData_c> obj<moDetailFolder_c>
@@ -44,7 +45,7 @@ constexpr RecordClass kRows[] = {
     {"moSketchBitmap_c", R"(
         feature featuretail [>3800 u32] obj<moSketchBitmapData_c>
         ?u32(placement) skip1 transform skip4)"},
-    {"sgBlock", "skip250"},
+    {"sgBlock", "entityhead skip12 entityend skip200 [>3800 u32]"},
     {"sgEntHandleData_c", "skip8"},
     {"sgPGMProfileData_c", "arr"},
     {"bentRefArr", "arr"},
@@ -83,7 +84,7 @@ constexpr RecordClass kRows[] = {
     {"sgPGMSectionedOffsetEdgeData_c", "u32 arr"},
     {"sgPGMSectionHandles_c", "obj u32"},
     {"moSplineControlPolygonControl_c", "skip8"},
-    {"moSplineCurvatureControl_c", "skip94"},
+    {"moSplineCurvatureControl_c", "skip94 [>6000 skip8]"},
     {"moSplineTangencyControl_c", "skip62 [>6000 skip8]"},
     {"cptsSplineList_c", "{u16: obj<sgPointHandle>}"},
     {"modifSplineList_c", "{u16: obj<sgPointHandle>}"},
