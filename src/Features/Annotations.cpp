@@ -89,7 +89,7 @@ constexpr RecordClass kRows[] = {
     {"moDisplaySFSymbol_c", "skip8 ?u32(skip72) [>4100 skip25] [>2200 favourite]", Create<moDisplayX_c>,
      moXData_c::SFSymbol},
     {"moDisplayWeld_c", "[>4400 u32] [>2200 favourite]", Create<moDisplayX_c>, moXData_c::Weld},
-    {"moAlignGroup_c", "feature arr skip4 a:u8 ?a>1({a: u8} back1) u16"},
+    {"moAlignGroup_c", "feature featuretail arr skip4 a:u8 ?a>1({a: u8} back1) u16"},
     {"moDetailFolder_c", R"(
         [>=3800 skip12 {u16: obj} skip6] [<3800 skip22]
         placement [<=2200 skip7 [>1950 u32*2]]
@@ -119,7 +119,7 @@ constexpr RecordClass kRows[] = {
     {"moSFFavorite_c", "str u32", Create<moFavorite_c>},
     {"moWeldFavorite_c", "str u32", Create<moFavorite_c>},
     {"moNoteFavorite_c", "str u32 [>10000 u32]", Create<moFavorite_c>},
-    {"moDimFavorite_c", "str skip28 obj skip102 str u32 str*4 skip12 obj skip58 obj [>6000 str skip12]",
+    {"moDimFavorite_c", "str skip28 obj skip98 str u32 str*4 skip12 obj skip58 obj [>6000 str skip12]",
      Create<moFavorite_c>},
 };
 

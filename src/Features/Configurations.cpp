@@ -47,7 +47,7 @@ constexpr RecordClass kRows[] = {
         {u32: u32}
         {u32: u32*2} u32
         {u32: u32*2})"},
-    {"moBodyExplodeStep_c", "feature explodehead skip17 obj skip66 {u16: u32} obj*2"},
+    {"moBodyExplodeStep_c", "feature explodehead skip17 obj skip32 transform {u16: u32} obj*2"},
     {"moCompExplodeStep_c", R"(
         feature explodehead skip17 [>5000 obj skip12]
         [>6000 skip9] obj u32 obj skip26 transform
@@ -61,9 +61,7 @@ constexpr RecordClass kRows[] = {
     {"moPrtChainExplodeStep_c", "feature explodehead skip87 {u16: obj} u32"},
     {"moSmartLinearExplodeStep_c", R"(
         feature skip18 obj skip17 obj skip329 {u16: obj}
-        {u32: skip8}
-        {u32: skip8}
-        {u32: skip8} skip8)"},
+        {3: {u32: f64}} f64 [>12000 skip8])"},
     {"moSubAssemExplodeStep_c", R"(
         feature [<=4400 skip62 transform arr obj]
         [>4400 skip18 obj skip8 obj skip12 arr skip18 [>5000 skip14] transform

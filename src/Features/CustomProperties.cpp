@@ -1,5 +1,6 @@
 #include "Features/CustomProperties.h"
 
+#include "Features/ComponentEntities.h"
 #include "archive/Collections.h"
 
 void moAdvCusProp_c::Serialize(su_CArchive& in) {
@@ -46,7 +47,7 @@ constexpr RecordClass kRows[] = {
     {"moAdvSysDefCusProp_c", "{u16: obj} u32*2 str u32 str*2 skip12 obj skip8"},
     {"moCutListPropContainer_c", "{u32: u32 obj<moAdvCusPropList_c>} u32"},
     {"moCustomPropertyList", "{u32: str*3 skip8 str skip12}"},
-    {"moCustomPropRefWrapper_c", "wrapper skip12"},
+    {"moCustomPropRefWrapper_c", "skip12", Create<moXRef_w>},
     {"moCusPropStringElem_c", "str"},
     {"moCusPropNumValElem_c", "str*2 u32"},
     {"moCusPropPRP_c", "str*2 u32"},

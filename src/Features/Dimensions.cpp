@@ -33,7 +33,7 @@ constexpr RecordClass kRows[] = {
         obj<moFavoriteHandle_c> skip14 [>=2800 skip28] u16
         [<3100 obj ?obj(skip2)]
         [>=3100 ?u16([>=3400 skip4] skip72) ?u16(skip54 str*2 obj ?obj(skip2))])"},
-    {"moDimPlaneEntTag_c", "skip2 obj"},
+    {"moDimPlaneEntTag_c", "a:u16 ?a=2(skip48) ?a<2(obj) ?a>2(obj)"},
     {"moFavoriteHandle_c", "skip12"},
     {"moScalerDim_c", "skip112 [>9000 skip2]", Create<sgXXDist>},
     {"sgAnglDim", "u16*2 ?u32(u16) [>7000 skip24]", Create<sgXXDist>, 2},

@@ -1,6 +1,14 @@
-#include "archive/RecordClasses.h"
+#include "Features/ComponentEntities.h"
 
 namespace {
+
+// What a term stands for: a reference like those to geometry, since version 8000.
+class TermReference : public moXRef_w {
+  void Serialize(su_CArchive& in) override {
+    if (Is("moDimRefWrapper_c")) in.Skip(8);  // the value
+    if (in.Version() > 7000) moXRef_w::Serialize(in);
+  }
+};
 
 constexpr RecordClass kRows[] = {
     {"moRelation_c", R"(
@@ -16,10 +24,10 @@ constexpr RecordClass kRows[] = {
     {"moRelSharedParam_c", "[>7000 obj] equationterm"},
     {"moRelDimension_c", "u16 obj*2 equationterm"},
     {"moRelFeature_c", "[>5000 obj u32 [>7000 obj] str skip16]"},
-    {"moGlobalVarRefWrapper_c", "wrapper skip8 str"},
-    {"moFeatureRefWrapper_c", "[>7000 wrapper skip12]"},
-    {"moParameterRefWrapper_c", "[>7000 wrapper skip16]"},
-    {"moDimRefWrapper_c", "f64 [>7000 wrapper skip8]"},
+    {"moGlobalVarRefWrapper_c", "skip8 str", Create<TermReference>},
+    {"moFeatureRefWrapper_c", "skip12", Create<TermReference>},
+    {"moParameterRefWrapper_c", "skip16", Create<TermReference>},
+    {"moDimRefWrapper_c", "skip8", Create<TermReference>},
     {"moSwiftSchemaRef_c", "str u32"},
 };
 

@@ -45,17 +45,8 @@ constexpr RecordClass kRows[] = {
     {"moCommentTextItem_c", "u32 str u32 str*2"},
     {"moCommentImageItem_c", "u32 str u32*2 {u32: skip1} u32*2"},
     {"moNewFeatComment_c", "{u16: obj} [>15000 str skip16] u32"},
-    {"moFlatPatternColorTab_c", "skip32", nullptr, 0, {}, 0},
-    {"moFeatColorTab_c",
-     R"(
-        {u32: u32*3 str*2 skip72 str skip8 [>13000 str] u32
-          [>14000 u32] str u32*2 str u32*3
-          [>5000 u32] [>9000 u32] [>10000 u32]}
-        skip14)",
-     nullptr,
-     0,
-     {},
-     0},
+    {.name = "moFlatPatternColorTab_c", .layout = "skip32", .schema = 0},
+    {.name = "moFeatColorTab_c", .layout = "{u32: appearance u32} skip14", .schema = 0},
     {"moSensor_c", R"(
         feature u32*2 [>4400 skip10]
         [>4100 skip4] skip76 str skip24 str a:u32

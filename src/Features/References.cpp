@@ -1,5 +1,9 @@
 #include "Features/References.h"
 
+#include <cmath>
+
+#include "Features/Placement.h"
+
 void moFR_c::Serialize(su_CArchive& in) {
   in.Pass("obj<moExtObject_c>");
   ids = {in.Read<std::int32_t>(), in.Read<std::int32_t>()};
@@ -68,6 +72,15 @@ void moCompFeature_c::Serialize(su_CArchive& in) {
 
 namespace {
 
+// A component that is scaled is a sign of data that we do not understand.
+void ReadComponentTransforms(su_CArchive& in) {
+  in.Pass("obj ?u16(obj) u32*2 ?u16(transform) ?u16(transform) u32*4 stamp skip8");
+  in.Times(2, [&] {
+    if (!(std::abs(ReadPlacement(in).scale - 1) <= 1e-8)) in.Refuse("a component is scaled");
+    in.Skip(1);
+  });
+}
+
 constexpr RecordClass kRows[] = {
     {"moCompFace_c", "u16", Create<moCompTopology_c>, KindOf(EntityKind::Face)},
     {"moCompEdge_c", "u16 [>2500 u16*2] [>3800 skip56]", Create<moCompTopology_c>, KindOf(EntityKind::Edge)},
@@ -108,7 +121,7 @@ constexpr RecordClass kRows[] = {
     {"moSolidRef_w", "u32*3 [<4400 u32] [>7000 u32]", Create<moXRef_w>},
     {"moConstSurfRef_w", "skip4", Create<moXRef_w>},
     {"moOrthogonalPlaneRef_w", "skip96", Create<moXRef_w>},
-    {"moCylinderRef_w", "skip56 [>3800 skip40] [>4100 u16]", Create<moXRef_w>},
+    {"moCylinderRef_w", "skip56 [>3800 skip40] [>4100 ?u16(skip24)]", Create<moXRef_w>},
     {"moConeRef_w", "skip64 [>4400 skip40]", Create<moXRef_w>},
     {"moTempAxisRef_w", "[>3400 skip72 [>14000 skip48] u8 [>14000 skip4]] [>2800 [<=3400 skip53]]",
      Create<moXRef_w>},
@@ -137,10 +150,7 @@ constexpr RecordClass kRows[] = {
     {"moBodyFeatRef_w", "obj skip32 stamp skip18"},
     {"moHoleFeatRef_w", "obj skip22 transform skip18 stamp skip38 {u32: skip72} skip8 str*3"},
     {"moViewerEdgeRefData_c", "u32*2"},
-    {"moCompXFormWrapper_c", R"(
-        obj ?u16(obj) u32*2
-        ?u16(transform)
-        ?u16(transform) u32*4 stamp skip8 transform*2)"},
+    {"moCompXFormWrapper_c", "", Create<ReadBy<ReadComponentTransforms>>},
 
     // Faces and edges by their history: the code, and the ids that the class adds.
     {"moBackDraftSurfIdRep_c", "u32", Create<moXXIdRep_c>, 69},

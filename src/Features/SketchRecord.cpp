@@ -54,8 +54,7 @@ class SketchPass {
  public:
   explicit SketchPass(su_CArchive& in) : in_(in) {}
 
-  // Gives its dimensions.
-  std::vector<su_CObject*> Run() {
+  void Run(sgSketch& sketch) {
     Each([&] { PassPoint(); });
     Each([&] { PassLine(); });
     Each([&] { PassText(); });
@@ -65,9 +64,9 @@ class SketchPass {
         {u32: u16 entity skip24 [>=3100 skip16 [>7000 f64] u16]}         // parabolas and other conics)");
     Each([&] { in_.Version() > 4400 ? PassSpline() : PassOldSpline(); });
     in_.Pass(kOtherEntities);
+    sketch.radialDimensions = in_.ReadObjects();
+    sketch.dimensions = in_.ReadObjects();
     in_.Pass("arr*2");
-    std::vector<su_CObject*> dimensions = in_.ReadObjects();
-    in_.Pass("arr");
     in_.Pass(kRelations);
     if (in_.Version() > 4400) {
       in_.Times(I16(), [&] {
@@ -75,7 +74,6 @@ class SketchPass {
       });
     }
     in_.Pass(kEnd);
-    return dimensions;
   }
 
  private:
@@ -251,4 +249,4 @@ class SketchPass {
 
 }  // namespace
 
-void sgSketch::Serialize(su_CArchive& in) { dimensions = SketchPass(in).Run(); }
+void sgSketch::Serialize(su_CArchive& in) { SketchPass(in).Run(*this); }

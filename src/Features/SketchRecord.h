@@ -10,5 +10,7 @@ class sgSketch : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;
 
-  std::vector<su_CObject*> dimensions;  // some may be null
+  // Handles count in one of these lists. Some may be null.
+  std::vector<su_CObject*> radialDimensions;
+  std::vector<su_CObject*> dimensions;  // between two entities
 };

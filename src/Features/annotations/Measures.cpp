@@ -88,8 +88,14 @@ void moXXDimHandle_c::Serialize(su_CArchive& in) {
   in.Pass(R"(
       [>7000 obj] u32*3 [<8000 u16] [>3400 u32*2] u32
       [>3400 u32*2 instance] skip11
-      [>7000 u32*2 a:obj skip8 ?a(u16) [>=8000 u16 ?u16(u16)] [<8000 u32]]
-      [<=7000 [>3100 u32] [>3800 u32*2] [>4400 u32 u16] [>4700 u32]])");
+      [>3100 u32] [>3800 u32] [<=7000 [>3800 u32] [>4400 u32 u16] [>4700 u32]])");
+  if (in.Version() > 7000) {
+    const bool hasFeature = in.PassObject();
+    in.Skip(hasFeature ? 12 : 10);
+    const bool isElsewhere = in.Read<std::uint16_t>() != 0;
+    if (isElsewhere && hasFeature) return in.Skip(4);  // in another document, by its number
+    if (isElsewhere) in.Skip(2);
+  }
   if (Class().kind == OfModel) {
     measure = in.ReadIf<moRefDimXE_c>();
     return;
@@ -97,8 +103,9 @@ void moXXDimHandle_c::Serialize(su_CArchive& in) {
   const auto* sketch = dynamic_cast<const sgSketch*>(in.PassObject());
   if (Class().kind != OfSketch) return in.Pass(Class().layout);
   const auto index = in.Read<std::uint32_t>();
-  if (!sketch || index >= sketch->dimensions.size()) return;
-  const auto* found = dynamic_cast<const sgXXDist*>(sketch->dimensions[index]);
+  if (!sketch) return;
+  const auto& dimensions = Is("moSkDimHandleRadial_c") ? sketch->radialDimensions : sketch->dimensions;
+  const auto* found = index < dimensions.size() ? dynamic_cast<const sgXXDist*>(dimensions[index]) : nullptr;
   if (found && found->Weight() > 0 && in.Repeat(found->Weight())) measure = found;
 }
 
