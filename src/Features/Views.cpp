@@ -1,4 +1,5 @@
 #include "Features/annotations/Views.h"
+#include "Features/DisplayItems.h"
 
 namespace {
 
@@ -39,6 +40,7 @@ constexpr RecordClass kRows[] = {
     {"moLineStyle_c", "str*2 {u16: skip8} u8"},
     {"uiLFConfig_c", "str skip8"},
     {"uiLineFontMgr_c", "{u16: str obj<uiLFConfig_c>}"},
+    {"moTextInsObjDispData_c", "", Create<ReadBy<PassDisplayItems>>},
     {"moLayerData_c", "str*2 skip14"},
     {"moAmbientLight_c", "feature featuretail [>4400 u32] skip44 str [>3100 skip8] [>4400 skip24] u32"},
     {"moSunLight_c", "feature skip66 str skip140 obj skip20 [>7000 skip16]"},

@@ -3,13 +3,12 @@
 #include <algorithm>
 #include <vector>
 
-// Those whose layout is not written yet.
 namespace {
 
+// Nobody knows their data: the reading fails at them.
 constexpr RecordClass kUnreadClasses[] = {
     {.name = "moDatumAttachPoint_c", .isKnown = false},
     {.name = "moSketchAttachPoint_c", .isKnown = false},
-    {.name = "moTextInsObjDispData_c", .isKnown = false},
     {.name = "uiLayerMgr_c", .isKnown = false},
 };
 

@@ -22,4 +22,5 @@ ModelStream::ModelStream(CSolidWorksDoc& root, std::int32_t configId)
 ModelStream::ModelStream(const CDataParser& data, Bytes resolvedFeatures)
     : in_(Join(data, resolvedFeatures, joined_)) {
   in_.ReadObject<moModel_c>();
+  if (in_.Spent()) in_.Refuse("the data end before the cabinet");  // unless it has stopped as planned
 }

@@ -39,6 +39,7 @@ class ArchiveWriter {
   ArchiveWriter& Object(std::string_view className, std::uint16_t schema = 1);
   std::uint32_t LastObject() const { return next_ - 1; }
   ArchiveWriter& Reference(std::uint32_t object);
+  void LeaveOut(std::uint32_t numbers) { next_ += numbers; }
   ArchiveWriter& Null() { return U16(0); }
 
   // What all feature-like records begin with, of any feature but the root.

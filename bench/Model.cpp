@@ -1,0 +1,37 @@
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+
+#include "config/CMgrHdr.h"
+#include "config/ModelStream.h"
+#include "kit/RealDocuments.h"
+
+namespace {
+
+// For the active configuration of every model: inflating its two streams, and reading them after that.
+void ReadModels(benchmark::State& state) {
+  using Clock = std::chrono::steady_clock;
+  std::chrono::duration<double> inflating{}, reading{};
+  for (auto _ : state) {
+    for (const RealDocument& document : RealDocuments()) {
+      Session session;
+      CSolidWorksDoc root(session);
+      if (document.type == DocumentType::Drawing || root.Open(document.path) != READER_RES_OK) continue;
+      if (document.isCompoundFile || root.Get<CMgrHdr>().All().empty()) continue;  // those are not packed
+      const auto configId = root.Get<CMgrHdr>().Active().id;
+      const Clock::time_point start = Clock::now();
+      for (const StreamKind kind : {StreamKind::Config, StreamKind::ResolvedFeatures}) {
+        root.Streams().OfConfig(kind, configId).Data();
+      }
+      const Clock::time_point inflated = Clock::now();
+      benchmark::DoNotOptimize(ModelStream(root, configId).Result());
+      reading += Clock::now() - inflated;
+      inflating += inflated - start;
+    }
+  }
+  state.counters["reading/inflating"] = reading / inflating;
+  state.counters["reading"] = benchmark::Counter(reading.count(), benchmark::Counter::kAvgIterations);
+}
+BENCHMARK(ReadModels)->Unit(benchmark::kMillisecond);
+
+}  // namespace

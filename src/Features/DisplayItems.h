@@ -1,0 +1,6 @@
+#pragma once
+
+class su_CArchive;
+
+// Passes over how an annotation that stands inside a text is drawn: lines, arcs, texts and the like.
+void PassDisplayItems(su_CArchive& in);
