@@ -35,7 +35,7 @@ class CSolidWorksDoc {
   // configuration, that configuration's id.
   template <class Reader>
   Reader& Get() {
-    return Find<Reader>(-1, [&] { return std::make_shared<Reader>(*this); });
+    return Find<Reader>(std::nullopt, [&] { return std::make_shared<Reader>(*this); });
   }
   template <class Reader>
   Reader& Get(std::int32_t configId) {
@@ -47,7 +47,7 @@ class CSolidWorksDoc {
 
  private:
   template <class Reader, class Make>
-  Reader& Find(std::int32_t configId, Make make) {
+  Reader& Find(std::optional<std::int32_t> configId, Make make) {
     const std::pair key(std::type_index(typeid(Reader)), configId);
     auto found = readers_.find(key);
     if (found == readers_.end()) found = readers_.emplace(key, make()).first;
@@ -58,5 +58,5 @@ class CSolidWorksDoc {
   const bool hasKernel_ = Kernel::IsRegistered();
   StreamDirectory streams_;
   std::deque<TempFile> files_;
-  std::map<std::pair<std::type_index, std::int32_t>, std::shared_ptr<void>> readers_;
+  std::map<std::pair<std::type_index, std::optional<std::int32_t>>, std::shared_ptr<void>> readers_;
 };
