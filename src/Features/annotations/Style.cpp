@@ -162,56 +162,65 @@ AnnotationStyle ReadOldStyle(CDataParser& in) {
 // The further kinds of annotations, each ending with its font.
 constexpr Layout kFurtherKinds = R"(
     [>7000 u32] u32 [>8000 font] skip50 font
-    [>7000 u32] skip34 [>5000 skip36] font
-    [>7000 u32] skip30 [>5000 skip20] font
-    [>7000 skip62 font skip32] skip42 [<6000 u32] [>9000 u32] font
-    skip30 [<6000 u32] font
-    skip42 [<6000 skip18] [>4700 u32] [>10000 skip8] font
-    [>5000 u32] [>11000 str*3] skip30 font
-    skip30 [>5000 skip34] font
+    [>7000 u32] skip30 [>4400 u32] [>5000 skip36] font
+    [>7000 u32] skip26 [>4400 u32] [>5000 skip20] font
+    [>7000 skip62 font skip32] skip42 [>4400 [<6000 u32]] [>9000 u32] font
+    skip30 [>4400 [<6000 u32]] font
+    skip42 [<6000 skip6 [>4400 skip12]] [>4700 u32] [>10000 skip8] font
+    [>4100 [>5000 u32] [>11000 str*3] skip26 [>4400 u32] font]
+    [>4400 skip30 [>5000 skip34] font]
     skip30 [<=4700 skip20] font
     [>4700 skip30 [<6000 skip12]] font
-    skip30 [=4700 skip24] [=5000 skip68] [>14000 u32] font)";
+    skip30 [<=4700 skip24] [=5000 skip68] [>14000 u32] font)";
 
 // The labels of views in drawings, each with several fonts.
 constexpr Layout kViewLabels = R"(
     [>5000 skip46] font [>7000 u32] [>5000 skip114 str*2 [>6000 skip12] font*2]
-    [>4700 skip12 font] [<=4700 skip86] font*2 [=4700 skip12] [>6000 font]
+    [>4700 skip12 font] [<=4700 skip86] font*2 [<=4700 skip12] [>6000 font]
 
     [>4700 skip42] [>7000 u32] [>15000 skip8] [>5000 str*2] [>6000 skip12]
-    font [=4700 skip42] font [>4700 skip12] font [>4700 font*2] [>6000 font]
+    font [=4700 skip42 font*2] [>4700 font skip12 font*3] [>6000 font]
 
     [>4700 skip78 [>7000 u32] [>5000 skip8 str*2] [>6000 skip12] font*2 skip12 font*4 [>6000 u32 font]]
     [>4700 skip42 [>7000 u32] [>5000 str*2] [>6000 skip12] font*2 skip12 font*3 [>6000 font]]
     [>8000 skip54 str*2 skip12 font*2 skip12 font*4]
-    [<=4700 skip12] skip8 [>6000 u32])";
+    [=4700 skip12] u32 [>4400 u32] [>6000 u32])";
 
 // What new annotations begin with.
 constexpr Layout kPresets = R"(
     str*10 skip21 font skip19 font skip34 str*4 skip79 font skip19 [>6000 skip8] [>12000 skip8]
-    u8 font skip56 str [>4700 skip16] [>5000 skip8] [>6000 skip12] [>7000 u8] u8 [>13000 u8]
+    u8 font skip40 [>4100 skip16 str] [>4700 skip16] [>5000 skip8] [>6000 skip12] [>7000 u8] u8 [>13000 u8]
     str*17 u32 str skip30 str*5 skip7 font [>5000 u8 font u8 font]      // a weld symbol
     u32 {2: str*10 skip21 font skip19 font skip38}                      // and its finish symbols
     str u8 str*2 u8 str*2 {6: ?u16(str)} [>6000 skip8] [>14000 skip10]  // the frames of a tolerance
     str u8 str*2 u8 str*2 {6: ?u16(str)} skip8 [>6000 skip8] [>14000 skip10]
     str skip9 str*2 [>14000 u8 str*2 u8 str] u32 font
-    skip17 font skip78 [>10000 u16] [>14000 u8] font skip53 [>8000 skip8]
+    skip17 font skip75 [>4400 skip3] [>10000 u16] [>14000 u8] font skip53 [>8000 skip8]
     str*2 skip29 font skip34 str*5 skip50 [>10000 skip43] font
+    skip826 [>4100 skip8] [>14000 u32] [>15000 u32])";
 
-    skip866 [>6000 f64] [>7000 skip22]
-    [>8000 skip96 [>14000 u32] [>15000 u32] font*2] [>9000 skip12]
+// Behind the thicknesses of lines.
+constexpr Layout kEnd = R"(
+    [>6000 f64] [>7000 skip22] [>8000 skip96 font*2] [>9000 skip12]
     [>10000 u32 str*4 skip16 str u32] [>11000 skip8] [>13000 u32 str*3] [>14000 skip8] [>15000 u32])";
+
+AnnotationStyle ReadUpToThicknesses(CDataParser& in, const PassDualUnit& passDualUnit) {
+  AnnotationStyle style = ReadKinds(in, passDualUnit);
+  for (const Layout layout : {kFurtherKinds, kViewLabels, kPresets}) in.Pass(layout);
+  in.Read(&style.lineThicknesses);
+  return style;
+}
 
 }  // namespace
 
 AnnotationStyle ReadStyleBlock(su_CArchive& in) {
-  AnnotationStyle style = ReadKinds(in, [&] { in.Pass("obj"); });
-  for (const Layout layout : {kFurtherKinds, kViewLabels, kPresets}) in.Pass(layout);
+  AnnotationStyle style = ReadUpToThicknesses(in, [&] { in.Pass("obj"); });
+  in.Pass(kEnd);
   return style;
 }
 
 AnnotationStyle ReadStyle(CDataParser& in) {
   if (in.Version() <= 3800) return ReadOldStyle(in);
   ClassNames names = ClassNames::InMidStream();
-  return ReadKinds(in, [&] { in.Pass("?obj(units u32)", names); });
+  return ReadUpToThicknesses(in, [&] { in.Pass("?obj(units u32)", names); });
 }

@@ -42,6 +42,7 @@ struct AnnotationStyle {
   OfKind datumTag, datumTarget, gtol, note, balloon, finish, weld;
   std::uint32_t arrowStyle = 0;
   OfDimension linear, angular, radius, diameter;
+  std::array<float, 8> lineThicknesses{};  // in print, of each weight
 
   // As the host is told it: a standard that was changed has a number of its own.
   std::uint32_t Standard() const { return name ? standard + 7 : standard; }

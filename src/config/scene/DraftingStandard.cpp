@@ -3,7 +3,44 @@
 #include "archive/ClassNames.h"
 #include "config/Config.h"
 
-bool FindStyle(CDataParser& in) {
+namespace {
+
+// A term of an equation. How many bytes stand before its text depends on its class, whose name is not known
+// here.
+void PassTerm(CDataParser& in) {
+  if (!in.StartsWith(kTextMarker)) in.Skip(2);
+  if (!in.StartsWith(kTextMarker)) in.Skip(4);
+  in.Pass("[>5000 str skip16]");
+}
+
+void PassEquation(CDataParser& in, ClassNames& names) {
+  constexpr std::uint8_t kNewClass[] = {0xFF, 0xFF, 0x01, 0x00};
+  if (!names.Read(in)) return;
+  in.Pass("str skip6");
+  if (names.Read(in)) {
+    in.Skip(2);  // the left side has one term
+    if (names.Read(in)) PassTerm(in);
+    in.Pass("str");
+    const std::uint16_t terms = names.Read(in) ? in.Read<std::uint16_t>() : 0;
+    in.Times(terms, [&] {
+      names.Read(in);
+      CDataParser next = in;
+      if (in.StartsWith(kTextMarker) || in.StartsWith(kNewClass) || ClassNames::InMidStream().Read(next)) {
+        in.Pass("[>5000 str skip16]");
+      } else {
+        PassTerm(in);
+      }
+    });
+    if (terms > 0) in.Pass("str");
+  } else {
+    in.Skip(2);
+  }
+  in.Pass("skip8 [>5000 str] [>6000 skip8]");
+}
+
+}  // namespace
+
+bool FindStyle(CDataParser& in, DocumentType type) {
   constexpr std::uint8_t kMarker[] = {0xAA, 0xAA, 0xAA, 0xAA, 0xBB, 0xBB, 0xBB, 0xBB};
   if (in.Version() <= 1950) return false;
   if (in.Version() <= 4700) {
@@ -11,10 +48,13 @@ bool FindStyle(CDataParser& in) {
     in.Skip(sizeof kMarker);
     return true;
   }
-  if (!in.FindClassHeader("moRelMgr_c") || in.Read<std::uint16_t>() != 0) return false;
+  if (!in.FindClassHeader("moRelMgr_c")) return false;
+  ClassNames names = ClassNames::InMidStream();
+  const auto equations = in.Read<std::uint16_t>();
+  if (equations > 0 && (type != DocumentType::Drawing || in.Version() > 7000)) return false;
+  in.Times(equations, [&] { PassEquation(in, names); });
   in.Pass("{u16: str f64} str u32*4 [>9000 u16] [>13000 u32]");
   if (in.Version() > 13000 && in.Read<std::uint32_t>() != 0) return false;
-  ClassNames names = ClassNames::InMidStream();
   in.Pass("?u16(!obj(u16))", names);
   return !in.Spent();
 }
@@ -23,5 +63,5 @@ std::optional<AnnotationStyle> ReadDraftingStandard(CSolidWorksDoc& root, std::i
   CDataParser in = root.Info().type == DocumentType::Drawing
                        ? root.Streams().First(StreamKind::Definition).Parser()
                        : root.Get<CConfig>(configId).Data(StreamKind::Config);
-  return FindStyle(in) ? std::optional(ReadStyle(in)) : std::nullopt;
+  return FindStyle(in, root.Info().type) ? std::optional(ReadStyle(in)) : std::nullopt;
 }
