@@ -265,8 +265,9 @@ struct IDrawingDoc : IModelDoc {
   virtual READER_RES GetLineStyle(std::int32_t index, DrwLineStyleInfo* style) = 0;
   virtual READER_RES GetLineFontCount(std::uint32_t* count) = 0;
   virtual READER_RES GetLineFont(std::int32_t index, DrwLineFontInfo* font) = 0;
+  // How thick the lines of a weight from 0 to 7 are printed, in metres: the bits of a float. 0: not known.
   virtual READER_RES GetRelationValue(std::int32_t kind, std::uint32_t* value) = 0;
-  virtual READER_RES GetLayerManager(ILayerManager** manager) = 0;
+  virtual READER_RES GetLayerManager(ILayerManager** manager) = 0;  // null without layers
   virtual READER_RES GetTextElementCount(std::uint32_t* count) = 0;
   virtual READER_RES GetTextElement(std::int32_t index, DrwTextElementInfo* element) = 0;
   virtual READER_RES ResolveViewModels(std::uint8_t* complete) = 0;

@@ -6,6 +6,7 @@
 #include "host/Appearance.h"
 #include "host/Ask.h"
 #include "host/Bodies.h"
+#include "host/Drawings.h"
 #include "host/Previews.h"
 #include "host/Properties.h"
 #include "host/Scene.h"
@@ -101,6 +102,8 @@ const std::vector<Section> kSections = {
     {"density", ReadDensity, TellDensity},
     {"colour", ReadColour, TellColour},
     {"displayStates", ReadDisplayStates, TellNames},
+    {"sheets", ReadSheets, TellSheets},
+    {"layers", ReadLayers, TellLayers},
     {"faces", ReadFaceCount, TellCount},
     {"triangles", ReadTriangleCount, TellCount},
     {"tessellations", ReadTessellations, TellTessellations},

@@ -40,7 +40,6 @@ constexpr LayoutBlock kBlocks[] = {
     {"transform", "placement u8"},
     {"nodeend", "[>5000 u32] [>9000 str]"},  // behind the id of what has a name in the tree
     {"stamp", "[>12000 u32] [>8000 u32*2] [>11000 u32] [>15000 u32]"},
-    {"property", "str skip8"},
 
     // Features.
     {.name = "feature", .readRecords = [](su_CArchive& in) { ReadFeature(in); }},

@@ -56,11 +56,6 @@ constexpr RecordClass kRows[] = {
     {"moCusPropSysDefEle_c", "str*2 u32*3"},
     {"moCusPropSharedParamElem_c", "str u32 str u32*2"},
     {"moCusPropDimEle_c", "str u32*2 str skip22"},
-    {"moComponentPropertyHolder", R"(
-        u16 str obj<moComponentProperty> skip22 [>14000 skip4]
-        {u16: u32} u32
-        [>4700 u32])"},
-    {"moComponentProperty", "[>4700 [>6000 [>9000 property*1] property*4] property*2] property*24"},
     {"moCompCustomProperty_c", "context u32 str"},
     {"moCompGlobalVar_c", "context u32"},
     {"moCompParameter_c", "[>7000 obj skip40 instance str]"},

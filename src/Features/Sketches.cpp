@@ -42,9 +42,6 @@ constexpr RecordClass kRows[] = {
     {"moGhostArcData_c", "skip92"},
     {"moGhostLineData_c", "skip52"},
     {"moGhostPolylineData_c", "skip4 {u32: skip24}"},
-    {"moSketchBitmap_c", R"(
-        feature featuretail [>3800 u32] obj<moSketchBitmapData_c>
-        ?u32(placement) skip1 transform skip4)"},
     {"sgBlock", "entityhead skip12 entityend skip200 [>3800 u32]"},
     {"sgEntHandleData_c", "skip8"},
     {"sgPGMProfileData_c", "arr"},
@@ -73,10 +70,6 @@ constexpr RecordClass kRows[] = {
         feature obj<moSketchBlockDef_c> skip20
         {u16: obj<moDisplayNote_c>} arr skip58
         [>3100 skip6])"},
-    {"moSketchBitmapData_c", R"(
-        skip48 a:u32 b:u32 u32 str [>6000 skip4] skip20
-        ?u8({a: {b: u8}})
-        [>11000 skip4])"},
     {"moSkLoop_c", "{u16: u32} skip6"},
     {"sgDimEntityHelpData_c", "skip18"},
     {"sgPGMLoopOffsetData_c", "u32*2 arr"},

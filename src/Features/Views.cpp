@@ -37,9 +37,6 @@ constexpr RecordClass kRows[] = {
         {u32: obj<moSectionModelData_c>} skip4
         [>6000 skip8] [>9000 skip20] [>14000 skip4])"},
     {"moZone_c", "feature skip18 {u16: obj}"},
-    {"moLineStyle_c", "str*2 {u16: skip8} u8"},
-    {"uiLFConfig_c", "str skip8"},
-    {"uiLineFontMgr_c", "{u16: str obj<uiLFConfig_c>}"},
     {"moTextInsObjDispData_c", "", Create<ReadBy<PassDisplayItems>>},
     {"moLayerData_c", "str*2 skip14"},
     {"moAmbientLight_c", "feature featuretail [>4400 u32] skip44 str [>3100 skip8] [>4400 skip24] u32"},

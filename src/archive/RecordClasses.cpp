@@ -9,7 +9,6 @@ namespace {
 constexpr RecordClass kUnreadClasses[] = {
     {.name = "moDatumAttachPoint_c", .isKnown = false},
     {.name = "moSketchAttachPoint_c", .isKnown = false},
-    {.name = "uiLayerMgr_c", .isKnown = false},
 };
 
 }  // namespace
@@ -19,10 +18,10 @@ std::span<const RecordClass* const> AllRecordClasses() {
     std::vector<const RecordClass*> all;
     for (const auto& family :
          {std::span<const RecordClass>(kUnreadClasses), kAnnotationsClasses, kCollections,
-          kConfigurationsClasses, kCustomPropertiesClasses, kDimensionsClasses, kEquationsClasses,
-          kExternalObjectsClasses, kFoldersClasses, kModelClasses, kModelFeaturesClasses, kParametersClasses,
-          kReferenceGeometryClasses, kReferencesClasses, kSketchesClasses, kToleranceSchemeClasses,
-          kViewsClasses, kVisualStatesClasses}) {
+          kConfigurationsClasses, kCustomPropertiesClasses, kDimensionsClasses, kDrawingClasses,
+          kEquationsClasses, kExternalObjectsClasses, kFoldersClasses, kModelClasses, kModelFeaturesClasses,
+          kParametersClasses, kReferenceGeometryClasses, kReferencesClasses, kSketchesClasses,
+          kToleranceSchemeClasses, kViewsClasses, kVisualStatesClasses}) {
       for (const RecordClass& one : family) all.push_back(&one);
     }
     std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->name < b->name; });

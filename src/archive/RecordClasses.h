@@ -35,9 +35,9 @@ constexpr std::int32_t KindOf(Enum kind) {
 
 // The classes stand with their families, in Features.
 extern const std::span<const RecordClass> kAnnotationsClasses, kCollections, kConfigurationsClasses,
-    kCustomPropertiesClasses, kDimensionsClasses, kEquationsClasses, kExternalObjectsClasses, kFoldersClasses,
-    kModelClasses, kModelFeaturesClasses, kParametersClasses, kReferenceGeometryClasses, kReferencesClasses,
-    kSketchesClasses, kToleranceSchemeClasses, kViewsClasses, kVisualStatesClasses;
+    kCustomPropertiesClasses, kDimensionsClasses, kDrawingClasses, kEquationsClasses, kExternalObjectsClasses,
+    kFoldersClasses, kModelClasses, kModelFeaturesClasses, kParametersClasses, kReferenceGeometryClasses,
+    kReferencesClasses, kSketchesClasses, kToleranceSchemeClasses, kViewsClasses, kVisualStatesClasses;
 
 // Null for a name that no class bears.
 const RecordClass* FindRecordClass(std::string_view name);

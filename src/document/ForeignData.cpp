@@ -2,14 +2,12 @@
 
 #include <algorithm>
 
+#include "document/OleItems.h"
 #include "platform/CompoundFile.h"
 #include "platform/CompoundFileWriter.h"
 #include "platform/Text.h"
 
 namespace {
-
-// The place of the embedded object in the stream that lists them.
-constexpr std::int64_t kObjectSizeAt = 37;
 
 // A stream of an embedded object as a file. A package is one already; an older workbook wants a compound file
 // around it. Others are no workbooks.
@@ -48,10 +46,8 @@ std::optional<Buffer> ReadDesignTable(const CSolidWorksDoc& document) {
     }
     return {};
   }
-  CDataParser items = document.Streams().First(StreamKind::OleItems).Parser();
-  items.Seek(kObjectSizeAt);
-  const auto size = items.Read<std::uint32_t>();
-  const std::optional<CompoundFile> object = CompoundFile::Open(items.ReadBytes(size));
+  const std::vector<OleItem> items = ReadOleItems(document.Streams().First(StreamKind::OleItems).Parser());
+  const std::optional<CompoundFile> object = CompoundFile::Open(items.empty() ? Bytes() : items.front().data);
   if (!object) return {};
   for (const CompoundFile::Entry& entry : object->Entries()) {
     if (!entry.folder.empty()) continue;

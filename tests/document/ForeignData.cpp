@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "kit/ArchiveWriter.h"
 #include "kit/Bytes.h"
 #include "kit/DocumentWriter.h"
 #include "platform/CompoundFile.h"
@@ -44,11 +45,9 @@ TEST(DesignTable, IsAFileOfItsOwn) {
   for (const std::u16string name : {u"Workbook", u"Package"}) {
     CompoundFileWriter object;
     object.AddStream(name, kData);
-    Buffer items;
-    items.resize(37);
     const Buffer storage = object.Write();
-    Put<std::uint32_t>(items, storage.size());
-    Append(items, storage);
+    const Buffer items =
+        ArchiveWriter().U32(1).Object("CRectItem").Zeros(18).U32(storage.size()).Append(storage).Data();
     const DocumentWriter writers[] = {
         DocumentWriter(6000).Add(u"Embedding 1/" + name, kData).Add(u"Embedding 2/Workbook", Buffer(9)),
         DocumentWriter(15000).Add(u"Contents/OleItems", items),

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstddef>
 #include <type_traits>
 
@@ -8,6 +9,22 @@
 
 template <class Interface>
 void AskEverything(Interface& object, int number, int depth = 3);
+
+// Records that hold more blocks than a name.
+template <class... Blocks>
+void ReleaseBlocks(Blocks*... blocks) {
+  (DeleteMemory(blocks), ...);
+}
+inline void ReleaseRecord(DrwLineStyleInfo* it) { ReleaseBlocks(it->name, it->description, it->segments); }
+inline void ReleaseRecord(DrwLineFontInfo* it) { ReleaseBlocks(it->name, it->lineStyleName); }
+inline void ReleaseRecord(DrwTextElementInfo* it) {
+  std::for_each_n(it->texts, it->textCount, DeleteMemory);
+  DeleteMemory(it->texts);
+}
+inline void ReleaseRecord(DrwResolvedText* it) {
+  std::for_each_n(it->paths, it->count, DeleteMemory);
+  ReleaseBlocks(it->ids, it->paths, it->text);
+}
 
 // A place for whatever an operation may hand out, or a number that it may want.
 class Argument {
@@ -30,6 +47,8 @@ class Argument {
   void Release(std::uint32_t count, int depth) {
     if constexpr (std::is_pointer_v<T> && std::is_pointer_v<std::remove_pointer_t<T>>) {
       ReleaseBlock(*As<T>(), count, depth);
+    } else if constexpr (requires(T record) { ReleaseRecord(record); }) {
+      ReleaseRecord(As<T>());
     } else if constexpr (requires(T record) { DeleteMemory(record->name); }) {
       DeleteMemory(As<T>()->name);
     } else if constexpr (std::is_same_v<T, ApiEntityReference*>) {

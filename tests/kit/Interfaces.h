@@ -6,6 +6,7 @@
 #include "api/Dimensions.h"
 #include "api/Display.h"
 #include "api/Documents.h"
+#include "api/Drawing.h"
 #include "api/GeometricTolerances.h"
 #include "api/Material.h"
 #include "api/Properties.h"
@@ -86,6 +87,147 @@ inline constexpr auto kOperations<IDrawingDoc> = std::make_tuple(
     &IDrawingDoc::GetLineStyle, &IDrawingDoc::GetLineFontCount, &IDrawingDoc::GetLineFont,
     &IDrawingDoc::GetRelationValue, &IDrawingDoc::GetLayerManager, &IDrawingDoc::GetTextElementCount,
     &IDrawingDoc::GetTextElement, &IDrawingDoc::ResolveViewModels);
+
+template <>
+inline constexpr auto kOperations<IDrwStyle> = std::make_tuple(&IDrwStyle::GetColor,
+                                                               &IDrwStyle::GetLineStyleIndex,
+                                                               &IDrwStyle::GetLineStyleName,
+                                                               &IDrwStyle::GetLineWeight);
+
+template <>
+inline constexpr auto kOperations<IDrwTextFormat> =
+    std::make_tuple(&IDrwTextFormat::GetSize2, &IDrwTextFormat::GetFaceName, &IDrwTextFormat::GetWord1,
+                    &IDrwTextFormat::GetSize3, &IDrwTextFormat::GetSize1, &IDrwTextFormat::GetWord2,
+                    &IDrwTextFormat::GetFactor1);
+
+template <>
+inline constexpr auto kOperations<IDrwEntity> = std::make_tuple(&IDrwEntity::GetEntityType,
+                                                                &IDrwEntity::GetStyle,
+                                                                &IDrwEntity::GetStyleId,
+                                                                &IDrwEntity::GetRecordFlag,
+                                                                &IDrwEntity::GetRecordValue);
+
+template <>
+inline constexpr auto kOperations<IDrwPoint> = std::make_tuple(&IDrwPoint::GetPosition,
+                                                               &IDrwPoint::GetStyleFlag);
+
+template <>
+inline constexpr auto kOperations<IDrwLine> = std::make_tuple(&IDrwLine::GetStartPoint,
+                                                              &IDrwLine::GetEndPoint, &IDrwLine::GetLineFlag,
+                                                              &IDrwLine::GetStyleFlag);
+
+template <>
+inline constexpr auto kOperations<IDrwArc> = std::make_tuple(&IDrwArc::GetVectorC, &IDrwArc::GetVectorA,
+                                                             &IDrwArc::GetVectorB, &IDrwArc::GetVectorD,
+                                                             &IDrwArc::GetFlag);
+
+template <>
+inline constexpr auto kOperations<IDrwEllipse> = std::make_tuple(&IDrwEllipse::GetVectorA,
+                                                                 &IDrwEllipse::GetVectorB,
+                                                                 &IDrwEllipse::GetVectorC,
+                                                                 &IDrwEllipse::GetVectorD,
+                                                                 &IDrwEllipse::GetVectorE);
+
+template <>
+inline constexpr auto kOperations<IDrwParabola> = std::make_tuple(&IDrwParabola::GetVectorA,
+                                                                  &IDrwParabola::GetVectorB,
+                                                                  &IDrwParabola::GetVectorC,
+                                                                  &IDrwParabola::GetVectorD);
+
+template <>
+inline constexpr auto kOperations<IDrwConic> = std::make_tuple(&IDrwConic::GetVectorA, &IDrwConic::GetVectorB,
+                                                               &IDrwConic::GetVectorC,
+                                                               &IDrwConic::GetVectorD);
+
+template <>
+inline constexpr auto kOperations<IDrwText> =
+    std::make_tuple(&IDrwText::GetText, &IDrwText::GetPosition, &IDrwText::GetTextFormat,
+                    &IDrwText::HasOptionalValue, &IDrwText::GetCodeList, &IDrwText::GetOptionalValue,
+                    &IDrwText::GetTextValue, &IDrwText::GetLinkedObjectId, &IDrwText::GetResolvedText);
+
+template <>
+inline constexpr auto kOperations<IDrwTessEntity> =
+    std::make_tuple(&IDrwTessEntity::GetElementCount, &IDrwTessEntity::GetElement, &IDrwTessEntity::GetValueC,
+                    &IDrwTessEntity::GetArrayPair, &IDrwTessEntity::GetPointerA, &IDrwTessEntity::GetPointerB,
+                    &IDrwTessEntity::GetFlag);
+
+template <>
+inline constexpr auto kOperations<IDrwPolyLine> = std::make_tuple(&IDrwPolyLine::GetPointCount,
+                                                                  &IDrwPolyLine::GetPoint,
+                                                                  &IDrwPolyLine::GetPolyValue,
+                                                                  &IDrwPolyLine::GetPolyFlag);
+
+template <>
+inline constexpr auto kOperations<IDrwArrow> = std::make_tuple(&IDrwArrow::GetPointCount,
+                                                               &IDrwArrow::GetPoint, &IDrwArrow::GetFlag,
+                                                               &IDrwArrow::GetStyleFlag);
+
+template <>
+inline constexpr auto kOperations<IDrwCrossHatch> = std::make_tuple(&IDrwCrossHatch::GetPointCount,
+                                                                    &IDrwCrossHatch::GetPoint,
+                                                                    &IDrwCrossHatch::GetSecondStyle);
+
+template <>
+inline constexpr auto kOperations<IDrwSolidHatch> = std::make_tuple(&IDrwSolidHatch::GetLoopStyle,
+                                                                    &IDrwSolidHatch::GetLoopCount,
+                                                                    &IDrwSolidHatch::GetLoopPointCount,
+                                                                    &IDrwSolidHatch::GetLoopPoint);
+
+template <>
+inline constexpr auto kOperations<IDrwUncroppedEntity> = std::make_tuple(&IDrwUncroppedEntity::GetPointCount,
+                                                                         &IDrwUncroppedEntity::GetPoint,
+                                                                         &IDrwUncroppedEntity::GetStyle);
+
+template <>
+inline constexpr auto kOperations<IDrwCropProfile> = std::make_tuple(&IDrwCropProfile::GetPointCount,
+                                                                     &IDrwCropProfile::GetPoint);
+
+template <>
+inline constexpr auto kOperations<IDrwBreakProfile> = std::make_tuple(&IDrwBreakProfile::GetPointCount,
+                                                                      &IDrwBreakProfile::GetPoint,
+                                                                      &IDrwBreakProfile::GetDirection);
+
+template <>
+inline constexpr auto kOperations<IDrwHyperlink> = std::make_tuple(&IDrwHyperlink::GetText,
+                                                                   &IDrwHyperlink::GetEntityIdCount,
+                                                                   &IDrwHyperlink::GetEntityId);
+
+template <>
+inline constexpr auto kOperations<IDrwPicture> =
+    std::make_tuple(&IDrwPicture::GetValueA, &IDrwPicture::GetValuePair, &IDrwPicture::GetScaledSize,
+                    &IDrwPicture::GetIntegerPair, &IDrwPicture::GetFlag, &IDrwPicture::GetScaledValues,
+                    &IDrwPicture::GetImageData, &IDrwPicture::GetMatrix);
+
+template <>
+inline constexpr auto kOperations<IDrwOLEObject> = std::make_tuple(&IDrwOLEObject::GetExtents,
+                                                                   &IDrwOLEObject::GetValueA,
+                                                                   &IDrwOLEObject::GetData,
+                                                                   &IDrwOLEObject::GetFlag);
+
+template <>
+inline constexpr auto kOperations<IDrwView> = std::make_tuple(
+    &IDrwView::GetName, &IDrwView::GetEntityCount, &IDrwView::GetEntity, &IDrwView::GetViewKind,
+    &IDrwView::GetModeA, &IDrwView::GetUncroppedEntityCount, &IDrwView::GetUncroppedEntity,
+    &IDrwView::GetModeB, &IDrwView::GetCropProfile, &IDrwView::GetHyperlinkCount, &IDrwView::GetHyperlink,
+    &IDrwView::GetBreakProfileCount, &IDrwView::GetBreakProfile);
+
+template <>
+inline constexpr auto kOperations<IDrwSheet> = std::make_tuple(
+    &IDrwSheet::GetName, &IDrwSheet::GetViewCount, &IDrwSheet::GetView, &IDrwSheet::GetEntityCount,
+    &IDrwSheet::GetEntity, &IDrwSheet::GetValueA, &IDrwSheet::GetValueB, &IDrwSheet::IsActive,
+    &IDrwSheet::GetPictureCount, &IDrwSheet::GetPicture, &IDrwSheet::GetOLEObjectCount,
+    &IDrwSheet::GetOLEObject, &IDrwSheet::GetModeFlags, &IDrwSheet::GetPairCount,
+    &IDrwSheet::IsPairSecondZero, &IDrwSheet::GetHyperlinkCount, &IDrwSheet::GetHyperlink);
+
+template <>
+inline constexpr auto kOperations<ILayer> = std::make_tuple(&ILayer::GetId, &ILayer::GetName,
+                                                            &ILayer::GetDescription, &ILayer::GetLineStyle,
+                                                            &ILayer::GetLineWidth, &ILayer::GetColor,
+                                                            &ILayer::IsVisible, &ILayer::IsPrintable);
+
+template <>
+inline constexpr auto kOperations<ILayerManager> = std::make_tuple(&ILayerManager::GetLayerCount,
+                                                                   &ILayerManager::GetLayer);
 
 template <>
 inline constexpr auto kOperations<IDocumentProp> = std::make_tuple(&IDocumentProp::GetName,

@@ -106,6 +106,6 @@ TessellationSet::TessellationSet(CSolidWorksDoc& root, const BodyList& list, con
   }
 }
 
-TessellationSet& TessellationSets::Of(const BodyList* list) {
-  return list ? sets_.try_emplace(list, root_, *list).first->second : sets_[nullptr];
+TessellationSet& TessellationSets::Of(const BodyList* list, const Look& inherited) {
+  return list ? sets_.try_emplace(list, root_, *list, inherited).first->second : sets_[nullptr];
 }

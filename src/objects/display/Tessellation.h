@@ -55,7 +55,7 @@ class TessellationSets {
  public:
   explicit TessellationSets(CSolidWorksDoc& root) : root_(root) {}
 
-  TessellationSet& Of(const BodyList* list);  // an empty one for null
+  TessellationSet& Of(const BodyList* list, const Look& inherited = nullptr);  // an empty one for null
 
  private:
   CSolidWorksDoc& root_;

@@ -1,0 +1,285 @@
+#pragma once
+
+#include "api/ReaderResult.h"
+
+// What the sheets of a drawing show. Lengths are metres on the sheet, from its lower left corner; angles are
+// radians. A point or a direction is a block of three numbers, and so is a colour: red, green and blue from 0
+// to 1. Blocks and texts belong to the host, which frees them with DeleteMemory. 0xFFFFFFFF means "none".
+
+struct IAppearance;
+struct ITessellation;
+
+// A pattern of dashes, which styles call by its name.
+struct DrwLineStyleInfo {
+  WideChar* name;
+  WideChar* description;
+  std::int16_t segmentCount;
+  double* segments;  // their lengths, negative for gaps; null without any
+  std::uint8_t flag;
+};
+
+// How the drawing draws one kind of line, such as "Visible" or "Hidden".
+struct DrwLineFontInfo {
+  WideChar* name;
+  WideChar* lineStyleName;
+  float thickness;
+  std::uint32_t weight;  // as IDrwStyle tells it
+  std::uint32_t value;
+};
+
+// A line of a note that shows properties.
+struct DrwTextElementInfo {
+  std::uint32_t objectId;  // of the note: see IDrwText::GetLinkedObjectId
+  double x, y;
+  std::uint32_t textCount;
+  WideChar** texts;  // the names of the properties: a block for the array and one for each
+};
+
+// The same line with its links, each a property's name between "$-" and "-$".
+struct DrwResolvedText {
+  std::uint32_t count;  // of links
+  std::uint32_t* ids;   // of the configurations that hold the properties
+  WideChar** paths;     // of their models, on this machine if they are found; empty: the drawing's own
+  WideChar* text;
+};
+
+struct IDrwStyle {
+  virtual READER_RES GetColor(double** color) = 0;  // -1045 without one
+  // 0 continuous, 1 hidden, 2 phantom, 3 chain, 4 centre, 5 stitch, 6 thick chain, 7 another one, 8 unnamed.
+  virtual READER_RES GetLineStyleIndex(std::uint32_t* index) = 0;
+  virtual READER_RES GetLineStyleName(WideChar** name) = 0;  // writes nothing without one
+  // Kinds from 0 are the drawing's weights, the thinnest first; 10 is one of that thickness.
+  virtual READER_RES GetLineWeight(std::uint32_t* kind, double* thickness) = 0;
+};
+
+struct IDrwTextFormat {
+  virtual READER_RES GetSize2(double* angle) = 0;
+  virtual READER_RES GetFaceName(WideChar** name) = 0;
+  virtual READER_RES GetWord1(std::uint32_t* effects) = 0;
+  virtual READER_RES GetSize3(double* lineSpacing) = 0;
+  virtual READER_RES GetSize1(double* height) = 0;  // -1 where the size is given in points
+  virtual READER_RES GetWord2(std::uint32_t* points) = 0;
+  virtual READER_RES GetFactor1(double* widthFactor) = 0;
+};
+
+// By its type, a host casts an entity to one of the twelve interfaces below.
+struct IDrwEntity {
+  // 0 point, 1 line, 2 arc, 3 ellipse, 4 parabola, 5 conic, 6 text, 7 tessellated model, 8 polyline, 9 arrow,
+  // 10 cross hatch, 11 solid hatch.
+  virtual READER_RES GetEntityType(std::uint32_t* type) = 0;
+  virtual READER_RES GetStyle(IDrwStyle** style) = 0;    // null without one; -1033 for types 7 and 11
+  virtual READER_RES GetStyleId(std::uint32_t* id) = 0;  // that of its ILayer; -1033 for type 7
+  // These two give -1033 for types 7, 8, 10 and 11. Whether it belongs to the sheet's format; and the number
+  // of its group, as IDrwSheet::IsPairSecondZero takes it.
+  virtual READER_RES GetRecordFlag(std::uint8_t* flag) = 0;
+  virtual READER_RES GetRecordValue(std::uint32_t* group) = 0;
+};
+
+struct IDrwPoint : IDrwEntity {
+  virtual READER_RES GetPosition(double** point) = 0;
+  virtual READER_RES GetStyleFlag(std::uint8_t* flag) = 0;
+};
+
+struct IDrwLine : IDrwEntity {
+  virtual READER_RES GetStartPoint(double** point) = 0;
+  virtual READER_RES GetEndPoint(double** point) = 0;
+  virtual READER_RES GetLineFlag(std::uint8_t* flag) = 0;
+  virtual READER_RES GetStyleFlag(std::uint8_t* flag) = 0;
+};
+
+// From its start to its end, anticlockwise about the normal; a whole circle where the two are one.
+struct IDrwArc : IDrwEntity {
+  virtual READER_RES GetVectorC(double** centre) = 0;
+  virtual READER_RES GetVectorA(double** start) = 0;
+  virtual READER_RES GetVectorB(double** end) = 0;
+  virtual READER_RES GetVectorD(double** normal) = 0;
+  virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
+};
+
+struct IDrwEllipse : IDrwEntity {
+  virtual READER_RES GetVectorA(double** start) = 0;
+  virtual READER_RES GetVectorB(double** end) = 0;
+  virtual READER_RES GetVectorC(double** centre) = 0;
+  virtual READER_RES GetVectorD(double** endOfFirstAxis) = 0;
+  virtual READER_RES GetVectorE(double** endOfSecondAxis) = 0;
+};
+
+struct IDrwParabola : IDrwEntity {
+  virtual READER_RES GetVectorA(double** point) = 0;
+  virtual READER_RES GetVectorB(double** point) = 0;
+  virtual READER_RES GetVectorC(double** point) = 0;
+  virtual READER_RES GetVectorD(double** point) = 0;
+};
+
+struct IDrwConic : IDrwEntity {
+  virtual READER_RES GetVectorA(double** point) = 0;
+  virtual READER_RES GetVectorB(double** point) = 0;
+  virtual READER_RES GetVectorC(double** point) = 0;
+  virtual READER_RES GetVectorD(double** point) = 0;
+};
+
+// One line of text in one format, or one symbol, such as "<MOD-DIAM>": see GetSymbolFromKeyword.
+struct IDrwText : IDrwEntity {
+  virtual READER_RES GetText(WideChar** text) = 0;
+  virtual READER_RES GetPosition(double** lowerLeft) = 0;
+  virtual READER_RES GetTextFormat(IDrwTextFormat** format) = 0;  // null without one
+  virtual READER_RES HasOptionalValue(std::uint8_t* isSymbol) = 0;
+  // The widths of its characters, each the bits of a float; -1038 without any.
+  virtual READER_RES GetCodeList(std::int32_t* count, std::uint32_t** widths) = 0;
+  virtual READER_RES GetOptionalValue(double* value) = 0;  // of a symbol; else -1033
+  virtual READER_RES GetTextValue(std::uint32_t* id) = 0;  // by which hyperlinks name it
+  // These two give -1033 unless it shows properties.
+  virtual READER_RES GetLinkedObjectId(std::uint32_t* id) = 0;
+  virtual READER_RES GetResolvedText(DrwResolvedText* text) = 0;
+};
+
+// A part, or one instance of it, in a view that is shaded or of draft quality. It is not cropped.
+struct IDrwTessEntity : IDrwEntity {
+  virtual READER_RES GetElementCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetElement(std::int32_t index, ITessellation** face) = 0;
+  virtual READER_RES GetValueC(std::uint64_t* key) = 0;  // the same for all instances of a part
+  // For each body, the index of its first face and its id.
+  virtual READER_RES GetArrayPair(std::int32_t* count, std::uint32_t** firstFaces, std::uint32_t** ids) = 0;
+  virtual READER_RES GetPointerA(IAppearance** appearance) = 0;  // of the instance; null without one
+  // From the part to the sheet: three axes and the translation, at 0, 4, 8 and 12. The host does not free it.
+  virtual READER_RES GetPointerB(double** matrix) = 0;
+  virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
+};
+
+struct IDrwPolyLine : IDrwEntity {
+  virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;
+  // 0 a visible edge of the model, 1 a hidden one, 2 a tangent one, 5 none of the model, 6 a visible one of a
+  // component that has a line font of its own.
+  virtual READER_RES GetPolyValue(std::uint32_t* kind) = 0;
+  virtual READER_RES GetPolyFlag(std::uint8_t* flag) = 0;
+};
+
+// A polygon, mostly the head of an arrow.
+struct IDrwArrow : IDrwEntity {
+  virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;
+  virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
+  virtual READER_RES GetStyleFlag(std::uint8_t* flag) = 0;
+};
+
+// One line of the hatching of a cut face.
+struct IDrwCrossHatch : IDrwEntity {
+  virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;
+  virtual READER_RES GetSecondStyle(IDrwStyle** style) = 0;  // that of its component; null without one
+};
+
+// A filled area, by its boundaries.
+struct IDrwSolidHatch : IDrwEntity {
+  virtual READER_RES GetLoopStyle(std::int32_t loop, IDrwStyle** style) = 0;  // null without one
+  virtual READER_RES GetLoopCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetLoopPointCount(std::int32_t loop, std::uint32_t* count) = 0;
+  virtual READER_RES GetLoopPoint(std::int32_t loop, std::int32_t index, double** point) = 0;
+};
+
+// A line of a view as it is before the view is cropped.
+struct IDrwUncroppedEntity {
+  virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;
+  virtual READER_RES GetStyle(IDrwStyle** style) = 0;  // null without one
+};
+
+// The boundary to which the host is to crop the tessellated models of a view.
+struct IDrwCropProfile {
+  virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;
+};
+
+// A line at which it is to break them.
+struct IDrwBreakProfile {
+  virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;
+  virtual READER_RES GetDirection(double** direction) = 0;
+};
+
+struct IDrwHyperlink {
+  virtual READER_RES GetText(WideChar** address) = 0;
+  // The texts of the same sheet or view that lead there, the last one first.
+  virtual READER_RES GetEntityIdCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetEntityId(std::int32_t index, std::uint32_t* id) = 0;
+};
+
+struct IDrwPicture {
+  virtual READER_RES GetValueA(double* angle) = 0;
+  virtual READER_RES GetValuePair(double* x, double* y) = 0;  // its lower left corner, before the matrix
+  virtual READER_RES GetScaledSize(double* width, double* height) = 0;
+  virtual READER_RES GetIntegerPair(std::uint32_t* columns, std::uint32_t* rows) = 0;
+  virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
+  // How transparent it is; the two fractions are from 0 to 1.
+  virtual READER_RES GetScaledValues(std::uint32_t* word1, double* fraction1, std::uint32_t* word2,
+                                     double* fraction2) = 0;
+  virtual READER_RES GetImageData(std::uint32_t* size, std::uint8_t** bitmapFile) = 0;
+  virtual READER_RES GetMatrix(double** matrix) = 0;  // 16 numbers, the translation at 12
+};
+
+// An object of another application.
+struct IDrwOLEObject {
+  virtual READER_RES GetExtents(double extents[6]) = 0;
+  virtual READER_RES GetValueA(std::uint32_t* aspect) = 0;
+  virtual READER_RES GetData(std::uint32_t* size, std::uint8_t** compoundFile) = 0;
+  virtual READER_RES GetFlag(std::uint8_t* isBillOfMaterials) = 0;
+};
+
+struct IDrwView {
+  virtual READER_RES GetName(WideChar** name) = 0;
+  // The lines of the model come first, or its tessellations; then what was drawn and noted in the view.
+  virtual READER_RES GetEntityCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetEntity(std::int32_t index, IDrwEntity** entity) = 0;
+  virtual READER_RES GetViewKind(std::uint32_t* kind) = 0;  // 0 to 2 lines, 3 shaded, 4 shaded with edges
+  virtual READER_RES GetModeA(std::uint32_t* mode) = 0;     // 1: of draft quality
+  virtual READER_RES GetUncroppedEntityCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetUncroppedEntity(std::int32_t index, IDrwUncroppedEntity** entity) = 0;
+  virtual READER_RES GetModeB(std::uint32_t* mode) = 0;  // tangent edges: 0 plain, 1 in their font, 2 none
+  virtual READER_RES GetCropProfile(IDrwCropProfile** profile) = 0;  // null without one
+  virtual READER_RES GetHyperlinkCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetHyperlink(std::int32_t index, IDrwHyperlink** link) = 0;
+  virtual READER_RES GetBreakProfileCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetBreakProfile(std::int32_t index, IDrwBreakProfile** profile) = 0;
+};
+
+struct IDrwSheet {
+  virtual READER_RES GetName(WideChar** name) = 0;
+  // Among them are the empty ones that wait to be placed, such as "*Front".
+  virtual READER_RES GetViewCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetView(std::int32_t index, IDrwView** view) = 0;
+  // What belongs to no view, such as the frame: arcs, ellipses, lines, conics and parabolas, points,
+  // polylines, texts, arrows and solid hatches, in this order.
+  virtual READER_RES GetEntityCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetEntity(std::int32_t index, IDrwEntity** entity) = 0;
+  virtual READER_RES GetValueA(double* width) = 0;
+  virtual READER_RES GetValueB(double* height) = 0;
+  virtual READER_RES IsActive(std::uint8_t* active) = 0;
+  virtual READER_RES GetPictureCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPicture(std::int32_t index, IDrwPicture** picture) = 0;
+  virtual READER_RES GetOLEObjectCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetOLEObject(std::int32_t index, IDrwOLEObject** object) = 0;
+  virtual READER_RES GetModeFlags(std::uint8_t* hasFormat, std::uint8_t* isFormatShown) = 0;
+  // Groups of entities, each with a number beside it: see IDrwEntity::GetRecordValue.
+  virtual READER_RES GetPairCount(std::uint32_t* count) = 0;
+  virtual READER_RES IsPairSecondZero(std::int32_t group, std::uint8_t* isZero) = 0;
+  virtual READER_RES GetHyperlinkCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetHyperlink(std::int32_t index, IDrwHyperlink** link) = 0;
+};
+
+struct ILayer {
+  virtual READER_RES GetId(std::uint32_t* id) = 0;
+  // Like the colour, these are missing where a layer repeats another one: they write nothing.
+  virtual READER_RES GetName(WideChar** name) = 0;
+  virtual READER_RES GetDescription(WideChar** description) = 0;
+  virtual READER_RES GetLineStyle(std::uint32_t* style) = 0;
+  virtual READER_RES GetLineWidth(std::uint32_t* kind, double* width) = 0;
+  virtual READER_RES GetColor(double** color) = 0;
+  virtual READER_RES IsVisible(std::uint8_t* isSwitchedOff) = 0;  // despite its name: 0 for one that is shown
+  virtual READER_RES IsPrintable(std::uint8_t* printable) = 0;
+};
+
+struct ILayerManager {
+  virtual READER_RES GetLayerCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetLayer(std::int32_t index, ILayer** layer) = 0;
+};

@@ -1,0 +1,48 @@
+#include "sheets/Layers.h"
+
+#include "archive/ClassNames.h"
+
+namespace {
+
+constexpr std::size_t kMostLayers = 0x8000;  // components name theirs with two bytes
+
+Layer ReadLayer(CDataParser& in, ClassNames& names) {
+  Layer layer;
+  if (!names.Read(in, "moLayer_c")) return layer;
+  layer.name = in.ReadCString();
+  layer.description = in.ReadCString();
+  layer.colour = in.Read<DrawingColour>();
+  in.Skip(1);
+  layer.lineStyle = in.Read<std::uint8_t>();
+  layer.weight = ReadLineWeight(in);
+  in.Read(&layer.id);
+  return layer;
+}
+
+// Before version 8000, what is shown is printed.
+void SetState(Layer& layer, std::uint32_t state, std::int32_t version) {
+  constexpr std::uint32_t kShown = 1, kPrinted = 2;
+  if (state > (version < 8000 ? kShown : kShown | kPrinted)) return;
+  layer.isHidden = !(state & kShown);
+  layer.isPrintable = !layer.isHidden && (version < 8000 || state & kPrinted);
+}
+
+}  // namespace
+
+std::vector<Layer> ReadLayers(CDataParser in) {
+  std::vector<Layer> layers;
+  if (in.Version() <= 3800 || !in.FindClassHeader("moLayerMgr_c")) return layers;
+  ClassNames names = ClassNames::InMidStream();
+  in.Times(std::min<std::size_t>(in.Read<std::uint32_t>(), kMostLayers), [&] {
+    Layer layer = ReadLayer(in, names);
+    if (in) layers.push_back(std::move(layer));
+  });
+  in.Pass("obj u16", names);  // the current layer
+  if (!names.Read(in, "moLayerMask_c")) return layers;
+  const std::size_t count = std::min<std::size_t>(in.Read<std::uint32_t>(), layers.size());
+  in.Skip(4);
+  for (Layer& layer : std::span(layers).first(count)) {
+    if (std::uint32_t state; in.Read(&state)) SetState(layer, state, in.Version());
+  }
+  return layers;
+}

@@ -1,0 +1,83 @@
+#include "sheets/ModelReferences.h"
+
+#include "archive/ClassNames.h"
+
+namespace {
+
+constexpr std::uint16_t kLongTag = 0x7FFF;
+constexpr std::int64_t kShortTagSize = 2, kLongTagSize = 6;
+
+// From behind the name of a reference. A search that finds nothing spends the cursor.
+void ReadReference(CDataParser& in, std::vector<ModelReference>& references) {
+  constexpr std::uint8_t kEndOfHead[] = {0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF, 0xFF};
+  if (!in.FindBytes(kEndOfHead)) in.Fail();
+  in.Pass(R"(
+      skip8 [>=2500 skip8] [>=2800 skip8] [>=3400 skip8] [>=4100 skip8] [>=4700 skip10] [>9000 u32] [>10000 u32]
+      a:u8 ?u8(skip72 ?a(skip32))  // its box)");
+  if (!in.FindBytes(kTextMarker)) in.Fail();
+  // Before the name of the configuration: the tag of the document, a word, the stamp.
+  ModelReference reference;
+  in.Back(kLongTagSize + 8);
+  const bool isLong = in.Read<std::uint16_t>() == kLongTag;
+  in.Read(&reference.document);
+  if (!isLong) reference.document >>= 16;
+  in.Skip(4);
+  in.Read(&reference.stamp);
+  in.Pass("str");
+  if (in.Read(&reference.configuration)) references.push_back(reference);
+}
+
+// The names of references end with "-" and a number.
+struct Name {
+  explicit Name(CDataParser& in) : text(in.ReadCString()), id(in.Peek<std::int32_t>(8)) {}
+  bool IsOfReference() const { return text.find(u'-') != text.npos; }
+
+  std::u16string text;
+  std::int32_t id;
+};
+
+// Any but the first.
+const KeywordRecord* FindSecond(const Name& first, const Keywords& keywords) {
+  for (const KeywordRecord& record : keywords.Records()) {
+    if (record.element != "Reference" || record.id().value_or(-1) == -1) continue;
+    if (record.name() != first.text || record.id() != first.id) return &record;
+  }
+  return nullptr;
+}
+
+// What all references but the first begin with: the tags of their class and of their name, and the marker of
+// its text. Empty when this one is not found.
+Bytes SignatureOf(const KeywordRecord& reference, CDataParser in, std::int64_t nameTagSize) {
+  const std::u16string_view name = reference.name();
+  while (in.FindCString(name)) {
+    if (in.Peek<std::int32_t>(2 * std::ssize(name) + 8) != reference.id()) continue;
+    in.FindBytesBackward(kTextMarker);
+    in.Back(nameTagSize + kLongTagSize);
+    const std::int64_t ownTagSize = in.Peek<std::uint16_t>() == kLongTag ? kLongTagSize : kShortTagSize;
+    in.Skip(kLongTagSize - ownTagSize);
+    return in.ReadBytes(ownTagSize + nameTagSize + std::ssize(kTextMarker));
+  }
+  return {};
+}
+
+}  // namespace
+
+std::optional<std::vector<ModelReference>> ReadModelReferences(CDataParser in, const Keywords& keywords) {
+  std::vector<ModelReference> references;
+  if (in.Size() == 0) return {};
+  if (!in.FindClassHeader("moReferenceInternal_c")) return references;
+  const std::int64_t nameTagSize = in.Peek<std::uint16_t>() == kLongTag ? kLongTagSize : kShortTagSize;
+  if (!ClassNames::InMidStream().Read(in) || !keywords) return {};
+  const Name first(in);
+  if (CDataParser own = in; first.IsOfReference()) ReadReference(own, references);
+
+  const KeywordRecord* second = FindSecond(first, keywords);
+  if (!second) return references;
+  const Bytes signature = SignatureOf(*second, in, nameTagSize);
+  if (signature.empty()) return {};
+  while (in.FindBytes(signature)) {
+    in.Skip(std::ssize(signature));
+    if (Name(in).IsOfReference()) ReadReference(in, references);
+  }
+  return references;
+}

@@ -1,0 +1,97 @@
+#include "sheets/TextElements.h"
+
+#include <cmath>
+
+#include "archive/Xml.h"
+#include "document/SolidWorksDoc.h"
+#include "platform/Text.h"
+
+namespace {
+
+constexpr double kSamePlace = 1e-8;
+constexpr std::u16string_view kConfigPrefix = u"Config-";
+
+// Takes "<name>…</name>" from the beginning of a text.
+enum class Block { None, Taken, Unclosed };
+Block TakeBlock(std::u16string_view& rest, const std::u16string& name, std::u16string& content) {
+  const std::u16string opening = u'<' + name + u'>', closing = u"</" + name + u'>';
+  if (!rest.starts_with(opening)) return Block::None;
+  const std::size_t end = rest.find(closing, opening.size());
+  if (end == rest.npos) return Block::Unclosed;
+  content = rest.substr(opening.size(), end - opening.size());
+  rest.remove_prefix(end + closing.size());
+  return Block::Taken;
+}
+
+// Behind each link, blocks tell where its property is and what it was; whether these are whole.
+bool ReadLinks(std::u16string_view rest, TextElement& element) {
+  for (bool mayHaveValues = true;;) {
+    const std::size_t begin = rest.find(u"$-");
+    const std::size_t end = begin == rest.npos ? begin : rest.find(u"-$", begin);
+    if (end == rest.npos) break;
+    // In "$-$", the two marks share their hyphen.
+    TextElement::Link& link = element.links.emplace_back(
+        TextElement::Link{std::u16string(rest.substr(begin + 2, std::max(end, begin + 2) - (begin + 2)))});
+    element.text += rest.substr(0, end + 2);
+    rest.remove_prefix(end + 2);
+    Block block = TakeBlock(rest, u"model_name", link.model);
+    if (block == Block::Taken) block = TakeBlock(rest, u"stream_name", link.stream);
+    if (block == Block::Unclosed) return false;
+    std::u16string value;  // one without its end stays in the text, and so do all behind it
+    mayHaveValues = mayHaveValues && TakeBlock(rest, u"cache_string", value) != Block::Unclosed;
+  }
+  element.text += rest;
+  return true;
+}
+
+double Coordinate(XmlElement text, std::string_view name) {
+  const std::u16string value = (*text.Children().begin()).Attribute(name);
+  return value.empty() ? -1 : ParseDouble(value);
+}
+
+}  // namespace
+
+std::optional<std::uint32_t> TextElement::Link::ConfigurationId() const {
+  if (stream.empty()) return 0xFFFFFFFF;
+  const std::size_t end = stream.find(u'-', kConfigPrefix.size());
+  if (end == stream.npos) return {};
+  return ParseInt(std::u16string_view(stream).substr(0, end).substr(kConfigPrefix.size()));
+}
+
+TextElements::TextElements(const CSolidWorksDoc& root) {
+  if (const Stream& stream = root.Streams().First(StreamKind::CustomProperties))
+    *this = TextElements(stream.Data());
+}
+
+TextElements::TextElements(Bytes data) {
+  const XmlDocument document(data);
+  if (!document.Root()) result_ = READER_RES_FAILED;
+  for (const XmlElement note : document.Root().Children()) {
+    const std::u16string id = note.Attribute("objID");
+    for (const XmlElement line : note.Children()) {
+      if (line.Name() != "Text_Element") continue;
+      TextElement element{id.empty() ? -1 : ParseInt(id), Coordinate(line, "X"), Coordinate(line, "Y")};
+      if (!ReadLinks(line.Attribute("Text"), element)) {
+        result_ = READER_RES_FAILED;
+        elements_.clear();
+        return;
+      }
+      if (element.links.empty()) {
+        plainTexts_.emplace(element.objectId, std::move(element.text));
+      } else {
+        elements_.push_back(std::move(element));
+      }
+    }
+  }
+}
+
+const TextElement* TextElements::Of(const DrawingTextRecord& text) const {
+  const auto plain = plainTexts_.find(text.objectId);
+  if (text.objectId == -1 || (plain != plainTexts_.end() && plain->second == text.text)) return nullptr;
+  const DrawingPoint at = text.shape.vertices[0];
+  const auto found = std::ranges::find_if(elements_, [&](const TextElement& element) {
+    return element.objectId == text.objectId && std::abs(element.x - at[0]) <= kSamePlace &&
+           std::abs(element.y - at[1]) <= kSamePlace;
+  });
+  return found == elements_.end() ? nullptr : &*found;
+}

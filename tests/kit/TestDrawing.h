@@ -1,0 +1,71 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "api/Drawing.h"
+#include "api/swreader.h"
+#include "drawing/DrawingDoc.h"
+#include "kit/DocumentWriter.h"
+#include "kit/DrawingWriter.h"
+
+// What an operation hands out; it must succeed. Texts are freed, and of a point or a colour there is the
+// first number.
+template <class Object, class Interface, class... Arguments, class... Given>
+auto Answer(Object* object, READER_RES (Interface::*operation)(Arguments...), Given... given) {
+  using Value = std::remove_pointer_t<std::tuple_element_t<sizeof...(Given), std::tuple<Arguments...>>>;
+  Value value{};
+  EXPECT_EQ((static_cast<Interface*>(object)->*operation)(given..., &value), READER_RES_OK);
+  if constexpr (std::is_same_v<Value, WideChar*>) {
+    const std::unique_ptr<WideChar, decltype(&DeleteMemory)> block(value, &DeleteMemory);
+    return std::u16string(value ? value : u"(none)");
+  } else if constexpr (std::is_same_v<Value, double*>) {
+    const std::unique_ptr<double, decltype(&DeleteMemory)> block(value, &DeleteMemory);
+    return value ? *value : -1;
+  } else {
+    return value;
+  }
+}
+
+// A drawing as a host has it.
+class TestDrawing {
+ public:
+  explicit TestDrawing(const DocumentWriter& writer) : document_(writer) {}
+  explicit TestDrawing(const TestDisplayList& list, const Buffer& lists = {})
+      : document_(Writer()
+                      .Add(u"Contents/DisplayLists", list.Write())
+                      .Add(u"Contents/VBLists", lists)
+                      .Add(u"_DL_VERSION_16000/DLUpdateStamp", {})) {}
+  static DocumentWriter Writer(std::int32_t version = kDrawingVersion) {
+    return DocumentWriter(version, DocumentType::Drawing);
+  }
+
+  IDrawingDoc* operator->() { return &drawing_; }
+  IDrawingDoc* Get() { return &drawing_; }
+  IDrwSheet* Sheet(int index = 0) { return Answer(Get(), &IDrawingDoc::GetSheet, index); }
+  IDrwView* View(int index = 0) { return Answer(Sheet(), &IDrwSheet::GetView, index); }
+
+ private:
+  TestDocument document_;
+  CDrawingDoc drawing_{std::shared_ptr<CSolidWorksDoc>(&*document_, [](CSolidWorksDoc*) {})};
+};
+
+// Those of a sheet or a view.
+template <class Holder>
+std::vector<IDrwEntity*> EntitiesOf(Holder* holder) {
+  std::vector<IDrwEntity*> entities(Answer(holder, &Holder::GetEntityCount));
+  for (int i = 0; i < std::ssize(entities); ++i) entities[i] = Answer(holder, &Holder::GetEntity, i);
+  return entities;
+}
+
+template <class Holder>
+std::vector<std::uint32_t> TypesOf(Holder* holder) {
+  std::vector<std::uint32_t> types;
+  for (IDrwEntity* entity : EntitiesOf(holder)) types.push_back(Answer(entity, &IDrwEntity::GetEntityType));
+  return types;
+}
+
+// The name of its line style, or "-" without a style.
+inline std::u16string LineStyleOf(IDrwEntity* entity) {
+  IDrwStyle* style = Answer(entity, &IDrwEntity::GetStyle);
+  return style ? Answer(style, &IDrwStyle::GetLineStyleName) : u"-";
+}
