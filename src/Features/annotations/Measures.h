@@ -19,6 +19,7 @@ class moXParameter_c : public su_CObject {
   void Serialize(su_CArchive& in) override;
 
   OptionalText name;
+  double value = 0;
 };
 
 // Of a length or an angle; the kind of its class is the first code.

@@ -106,7 +106,10 @@ Annotation BuildDisplayDimension(const DisplayDim_c& record, const AnnotationDef
   if (const Measure* measure = record.measure) {
     annotation.attachments = measure->entities;
     block.dimension.direction = measure->direction;
-    if (measure->parameter) block.dimension.name = measure->parameter->name;
+    if (measure->parameter) {
+      block.dimension.name = measure->parameter->name;
+      block.dimension.value = measure->parameter->value;  // that of the record is 0 for a radius
+    }
     if (measure->tolerance) block.dimension.tolerance = measure->tolerance->block;
   }
   Place(record, block);
