@@ -56,7 +56,7 @@ struct IBody {
   // A body without a name gives -1 and the text "NONAME", which the host frees all the same.
   virtual READER_RES GetName(WideChar** name) = 0;
   virtual READER_RES IsHidden(std::uint8_t* hidden) = 0;
-  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // leaves the pointer alone without one
+  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // or the part's; untouched without one
   virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;
   virtual READER_RES GetOwnAppearance(IAppearance** appearance) = 0;
   virtual READER_RES HasOwnAppearance(std::uint8_t* own) = 0;
@@ -74,9 +74,11 @@ struct IFace {
   virtual READER_RES GetPersistentIds(std::int32_t* count, PersistentIdGroup** groups) = 0;
   // Its own id, then those of its edges or of the faces behind them. Needs the kernel's group A.
   virtual READER_RES GetAdjacencyIds(std::int32_t* count, PersistentIdGroup** groups) = 0;
-  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
+  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // null: it looks as its body does
   virtual READER_RES HasOwnAppearance(std::uint8_t* own) = 0;
+  // It was given to: 1 the face itself, 0 the feature that made it.
   virtual READER_RES GetOwnAppearance(IAppearance** appearance, std::uint8_t* kind) = 0;
+  // -1 when its body was not drawn, or with other faces.
   virtual READER_RES GetTessellation(ITessellation** tessellation) = 0;
   virtual READER_RES GetEdgeCount(std::uint32_t* count) = 0;
   virtual READER_RES GetEdge(std::int32_t index, IEdge** edge) = 0;

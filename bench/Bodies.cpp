@@ -2,10 +2,14 @@
 
 #include <chrono>
 
+#include "api/Display.h"
 #include "archive/Inflate.h"
 #include "config/CMgrHdr.h"
+#include "display/DisplayList.h"
 #include "kit/RealDocuments.h"
 #include "kit/TestKernel.h"
+#include "objects/Host.h"
+#include "part/FaceTable.h"
 #include "part/PartBodies.h"
 
 namespace {
@@ -48,5 +52,31 @@ void LoadBodies(benchmark::State& state) {
               [](CSolidWorksDoc& root, std::int32_t configId) { PartBodies(root, configId).Load({}); });
 }
 BENCHMARK(LoadBodies)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+void InflateDisplayLists(benchmark::State& state) {
+  ForEachPart(state, [](CSolidWorksDoc& root, std::int32_t) {
+    root.Streams().First(StreamKind::DisplayLists).Data();
+  });
+}
+BENCHMARK(InflateDisplayLists)->UseManualTime()->Unit(benchmark::kMillisecond);
+
+void HandOutTessellations(benchmark::State& state) {
+  ForEachPart(state, [](CSolidWorksDoc& root, std::int32_t configId) {
+    FaceTable table;
+    FillFromDisplayList(table, root, configId);
+    IsDisplayListCurrent(root, configId);
+    for (ITessellation* face : table.faces) {
+      std::uint32_t length = 0;
+      for (std::int32_t i = 0; face->GetFacetValue(i, &length) == READER_RES_OK; ++i) {
+      }
+      for (const auto get : {&ITessellation::GetVertices, &ITessellation::GetNormals}) {
+        float* block = nullptr;
+        (face->*get)(&block);
+        FreeHostBlock(block);
+      }
+    }
+  });
+}
+BENCHMARK(HandOutTessellations)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 }  // namespace

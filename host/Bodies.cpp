@@ -1,7 +1,7 @@
 #include "host/Bodies.h"
 
 #include "api/Topology.h"
-#include "host/Ask.h"
+#include "host/Appearance.h"
 
 namespace {
 
@@ -21,6 +21,16 @@ std::size_t SizeOf(IBody& body) {
     reader.DeleteMemory(block);
   }
   return size;
+}
+
+// Null for a face that looks as its body does.
+Json ReadFaceColours(IBody& body) {
+  Json colours = Json::array();
+  IFace* face = nullptr;
+  for (std::int32_t i = 0; body.GetFace(i, &face) == READER_RES_OK; ++i) {
+    colours.push_back(ColourOf([&](IAppearance** appearance) { return face->GetAppearance(appearance); }));
+  }
+  return colours;
 }
 
 const char* Explain(int bodyType) {
@@ -59,6 +69,12 @@ Json ReadBodies(const Document& document) {
     Add(it, "faces", Number<std::uint32_t>([&](std::uint32_t* n) { return body->GetFaceCount(n); }));
     Add(it, "edges", Number<std::uint32_t>([&](std::uint32_t* n) { return body->GetEdgeCount(n); }));
     Add(it, "vertices", Number<std::uint32_t>([&](std::uint32_t* n) { return body->GetVertexCount(n); }));
+    Add(it, "hidden", Number<std::uint8_t>([&](std::uint8_t* hidden) { return body->IsHidden(hidden); }));
+    Add(it, "colour", ColourOf([&](IAppearance** appearance) { return body->GetAppearance(appearance); }));
+    IMaterialProperty* material = nullptr;
+    body->GetMaterialProperty(&material);
+    Add(it, "material", DescribeMaterial(material));
+    if (document.withBulk) it["faceColours"] = ReadFaceColours(*body);
     it["bytes"] = SizeOf(*body);
   }
   return bodies;

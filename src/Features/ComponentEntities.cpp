@@ -31,7 +31,9 @@ void moCompX_c::Serialize(su_CArchive& in) {
 
 void moCompTopology_c::Serialize(su_CArchive& in) {
   ReadComponent(in);
-  in.Pass("u32*2 contextend ?u8(str)");
+  in.Skip(4);
+  in.Read(&atomId);
+  in.Pass("contextend ?u8(str)");
   constexpr std::string_view kClasses[] = {"moFaceRef_c", "moEdgeRef_c", "moVertexRef_c"};
   if (const auto* reference = in.ReadIf<moXRef_c>(kClasses[Class().kind]))
     entity.idLists = reference->idLists;

@@ -34,6 +34,8 @@ class moCompX_c : public su_CObject {
 class moCompTopology_c : public moCompX_c {
  public:
   void Serialize(su_CArchive& in) override;
+
+  std::int32_t atomId = 0;  // of its body
 };
 
 // A plane, an axis, a point, a curve or a sketch.

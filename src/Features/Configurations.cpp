@@ -33,7 +33,7 @@ constexpr RecordClass kRows[] = {
         {u32: u32 skip8}                  // features, and bytes that stand in their records
         )",
      Create<moConfigurationMgr_c>},
-    {"moFaceColorConfig_c", "obj<moCompFace_c> obj<moVisualProperties_c>"},
+    {"moFaceColorConfig_c", "", Create<moFaceColorConfig_c>},
     {"moSimplified_c", R"(
         feature skip32 {u16: obj back4} skip6
         {u32: u32} skip58
@@ -98,17 +98,20 @@ void moPartConfiguration_c::Serialize(su_CArchive& in) {
       str skip8 str skip142 [>5000 skip10 str*2 skip110]
       [>8000 u16])");
   derived = ReadConfigurations(in);
+  in.Skip(6);
+  in.Times(in.Read<std::int16_t>(), [&] {
+    if (const auto* coloured = in.ReadObject<moFaceColorConfig_c>()) faceLooks.push_back(coloured->face);
+    in.Skip(4);
+  });
   in.Pass(R"(
-      skip6 {u16: obj<moFaceColorConfig_c> u32} skip5
-      ?u8([>9000 skip8] {u16: obj})
+      skip5 ?u8([>9000 skip8] {u16: obj})
       [<=9000 ?u8(skip8 {u16: obj})] obj
       {u16: obj} skip8
       [<=9000 ?u32(obj skip24 [>5000 u32] obj)]
       {u32: skip8 obj} skip24
-      [>4700 u32] [>7000 skip32] [>9000 skip12] [>12000 skip4]
-      {u32: u32 obj}
-      {u32: u32 {u32: skip8}}
-      {u32: skip8} u32)");
+      [>4700 u32] [>7000 skip32] [>9000 skip12] [>12000 skip4])");
+  materials = ReadBodyMaterials(in);
+  in.Pass("{u32: skip8} u32");
   in.Times(in.Read<std::int32_t>(), [&] {
     const auto atom = in.Read<std::int32_t>();
     atomIds.emplace(atom, in.Read<std::int32_t>());

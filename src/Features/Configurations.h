@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Features/Feature.h"
+#include "Features/StoredLooks.h"
 
 // Where a feature changes several bodies: for the atom that it makes of one, the atom that this was before.
 using AtomIdMap = std::map<std::int32_t, std::int32_t>;
@@ -13,6 +14,8 @@ class moPartConfiguration_c : public su_CObject {
 
   const moNodeName_c* name = nullptr;
   AtomIdMap atomIds;
+  std::vector<FaceLook> faceLooks;
+  BodyMaterials materials;
   std::vector<const moPartConfiguration_c*> derived;  // some may be null
 };
 

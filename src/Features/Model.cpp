@@ -57,10 +57,9 @@ void ReadGeometryData(su_CArchive& in) {
     if (const auto box = ReadBoxIfThere(in); !model.box) model.box = box;
     return in.Pass("[>6000 ?u8(skip80)] [>9000 {u16: str*2} {u16: str*2}] [<=9000 u32]");
   }
-  in.Pass(R"(
-      obj<gcXhatch_c> obj<moMaterial_c> [>3400 obj<uoModelData_c>] [<=3400 obj<uoPart_c>]
-      {u32: u32 appearance obj [<4400 skip8] [>4100 a:u32 !a(u32) {a: u32}]}  // the looks of faces
-      [>3400 u32] [>4100 u32] [>10000 u32] skip8)");
+  in.Pass("obj<gcXhatch_c> obj<moMaterial_c> [>3400 obj<uoModelData_c>] [<=3400 obj<uoPart_c>]");
+  model.looks.ofBodies = ReadBodyLooks(in);
+  in.Pass("[>3400 u32] [>4100 u32] [>10000 u32] skip8");
 }
 
 void ReadEquations(su_CArchive& in) {
@@ -68,14 +67,6 @@ void ReadEquations(su_CArchive& in) {
       arr {u16: str skip8} str skip8
       [>4700 skip8] [>9000 u16] [>13000 u32 {u32: obj}] [>4400 arr])");
   if (in.Version() < 5000) ReadNamedReferences(in);
-}
-
-// A list of words that ends with a 0, if it does not end by itself.
-void PassWords(su_CArchive& in) {
-  const auto count = in.Read<std::int32_t>();
-  if (count == 0) in.Skip(4);
-  for (std::int32_t i = 0; i < count && in.Read<std::uint32_t>() != 0; ++i) {
-  }
 }
 
 constexpr Layout kAssemblyEnd = R"(
@@ -169,11 +160,8 @@ void moModel_c::Serialize(su_CArchive& in) {
 void ReadModelData(su_CArchive& in) {
   if (in.Version() <= 3100 || !in.Root()) return;
   in.Pass("[>3800 obj<moUnitsTable_c>] obj<moUnitComponent_c>");
-  in.Times(in.Read<std::int32_t>(), [&] {  // the looks of bodies
-    in.Pass("u32 appearance obj");
-    if (in.Version() > 4100) PassWords(in);
-    in.Skip(4);
-  });
+  std::vector<FaceLook> faces = ReadFaceLooks(in);
+  if (moModel_c* model = ModelOf(in)) model->looks.ofFaces = std::move(faces);
   in.Pass("skip5 obj obj<moTransRefPlaneData_c>");
   if (in.Version() > 4400) ReadSettings(in);
 }

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "Features/VisualProperties.h"
+#include "Features/StoredLooks.h"
 #include "Features/annotations/Style.h"
 #include "Features/annotations/Views.h"
 
@@ -18,11 +18,6 @@ struct NamedReference {
 using BoundingBox = std::array<double, 10>;
 // What the record "moTransRefPlaneData_c" begins with. Assemblies have their box at its end.
 std::optional<BoundingBox> ReadFirstBox(CDataParser& in);
-
-// The looks that a model has given to its things.
-struct StoredLooks {
-  std::vector<std::pair<std::int32_t, Look>> ofFeatures;  // by their ids
-};
 
 // The record that a model stream begins with, of a part or an assembly. It is a feature that holds all
 // others.

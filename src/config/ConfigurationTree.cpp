@@ -17,7 +17,8 @@ std::vector<ConfigurationTreeEntry> ReadConfigurationTree(const CDataParser& dat
     const moPartConfiguration_c* configuration = open.back();
     open.pop_back();
     if (!seen.insert(configuration).second) continue;
-    entries.push_back({configuration->name ? configuration->name->text : u"", configuration->atomIds});
+    entries.push_back({configuration->name ? configuration->name->text : u"", configuration->atomIds,
+                       configuration->faceLooks, configuration->materials});
     open.insert(open.end(), configuration->derived.rbegin(), configuration->derived.rend());
   }
   return entries;
@@ -26,17 +27,17 @@ std::vector<ConfigurationTreeEntry> ReadConfigurationTree(const CDataParser& dat
 ConfigurationTree::ConfigurationTree(CSolidWorksDoc& root)
     : root_(root), entries_(ReadConfigurationTree(root.Streams().First(StreamKind::CMgr).Parser())) {}
 
-const AtomIdMap& ConfigurationTree::Find(std::u16string_view name) const {
-  static const AtomIdMap none;
-  const auto entry = std::ranges::find(entries_, name, &ConfigurationTreeEntry::name);
-  return entry == entries_.end() ? none : entry->atomIds;
+const ConfigurationTreeEntry& ConfigurationTree::Of(std::int32_t configId) const {
+  static const ConfigurationTreeEntry none;
+  const std::vector<Configuration>& all = root_.Get<CMgrHdr>().All();
+  const auto own = std::ranges::find(all, static_cast<std::uint32_t>(configId), &Configuration::id);
+  if (own == all.end()) return none;
+  const auto entry = std::ranges::find(entries_, own->name, &ConfigurationTreeEntry::name);
+  return entry == entries_.end() ? none : *entry;
 }
 
 const AtomIdMap& ConfigurationTree::AtomIdsOf(std::int32_t configId) const {
+  const AtomIdMap& own = Of(configId).atomIds;
   const CMgrHdr& configurations = root_.Get<CMgrHdr>();
-  const auto own =
-      std::ranges::find(configurations.All(), static_cast<std::uint32_t>(configId), &Configuration::id);
-  if (own == configurations.All().end()) return Find({});
-  const AtomIdMap& atomIds = Find(own->name);
-  return atomIds.empty() ? Find(configurations.Active().name) : atomIds;
+  return !own.empty() || configurations.All().empty() ? own : Of(configurations.Active().id).atomIds;
 }

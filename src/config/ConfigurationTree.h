@@ -7,6 +7,8 @@ class CSolidWorksDoc;
 struct ConfigurationTreeEntry {
   std::u16string name;
   AtomIdMap atomIds;
+  std::vector<FaceLook> faceLooks;
+  BodyMaterials materials;
 };
 
 // Reads the configuration manager's stream of a part in step. Each configuration comes once, followed by
@@ -17,12 +19,11 @@ class ConfigurationTree {
  public:
   explicit ConfigurationTree(CSolidWorksDoc& root);
 
+  const ConfigurationTreeEntry& Of(std::int32_t configId) const;  // an empty one when there is none
   // Of the active configuration where that one has none.
   const AtomIdMap& AtomIdsOf(std::int32_t configId) const;
 
  private:
-  const AtomIdMap& Find(std::u16string_view name) const;
-
   CSolidWorksDoc& root_;
   std::vector<ConfigurationTreeEntry> entries_;
 };

@@ -46,7 +46,7 @@ std::vector<EmbeddedBody> FindEmbeddedBodies(CDataParser in) {
   return bodies;
 }
 
-bool IsCurveHidden(CDataParser in, const EmbeddedBody& curve) {
+std::optional<bool> IsCurveHidden(CDataParser in, const EmbeddedBody& curve) {
   constexpr std::size_t kFarthest = 1 << 20;
   std::uint32_t state = curve.state;
   if (state != 4 && state != 5) {
@@ -67,6 +67,7 @@ bool IsCurveHidden(CDataParser in, const EmbeddedBody& curve) {
       }
     }
   }
+  if (state == 3 || state > 5) return {};
   return state == 1 || state == 2 || state == 5;
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
 #include <vector>
 
 #include "archive/DataParser.h"
@@ -19,5 +20,5 @@ struct EmbeddedBody {
 std::vector<EmbeddedBody> FindEmbeddedBodies(CDataParser in);
 
 // Whether the fields around a body hide it: a curve, or a sheet of a version below 2500.
-bool IsCurveHidden(CDataParser in, const EmbeddedBody& curve);
+std::optional<bool> IsCurveHidden(CDataParser in, const EmbeddedBody& curve);  // they may not tell
 bool IsSheetHidden(CDataParser in, const EmbeddedBody& sheet);

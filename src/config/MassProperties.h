@@ -12,7 +12,6 @@ struct MassProperties {
   double mass = 0;
   std::array<double, 9> inertia{};
   std::array<bool, 3> flags{};
-  bool isCurrent = false;  // else the model has mostly been changed since
 };
 
 // Nothing when they were never computed.

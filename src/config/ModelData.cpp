@@ -1,6 +1,7 @@
 #include "config/ModelData.h"
 
 #include "config/Config.h"
+#include "config/FeatureParameter.h"
 #include "config/ModelStream.h"
 
 namespace {
@@ -31,7 +32,7 @@ std::optional<double> ReadDensity(CDataParser in) {
   ClassNames names = ClassNames::InMidStream();
   if (!in.FindClassHeader("moMaterial_c") || !names.Read(in)) return {};
   in.Pass("?obj(str) skip12 [<3800 u32 [>2500 u32]] nodeend", names);
-  in.Pass("?obj(skip49 str*2 skip32 [>9000 u32] [>11000 str*3 u32])", names);  // a tolerance
+  ReadFeatureParameter(in);
   double density = 0;
   return in.Read(&density) ? std::optional(density) : std::nullopt;
 }

@@ -15,6 +15,7 @@ class FeatureLooks {
  public:
   FeatureLooks(CSolidWorksDoc& root, std::int32_t configId);
 
+  bool IsEmpty() const { return looks_.empty(); }
   Look Find(std::int32_t featureId) const;  // null without one
 
  private:

@@ -18,6 +18,14 @@ Look DrawnLook(const DisplayEntries& entries, std::int32_t displayState) {
   return last == entries.rend() ? nullptr : last->look;
 }
 
+const DisplayEntry* EntryOf(const DisplayEntries& entries, std::int32_t displayState) {
+  const auto first = std::ranges::find_if(entries, [&](const DisplayEntry& entry) {
+    return IfAvailable(entry.look) &&
+           (entry.displayState == displayState || entry.displayState == DisplayEntry::kEveryState);
+  });
+  return first == entries.end() ? nullptr : &*first;
+}
+
 void ListReader::PassLights() {
   in_.Times(in_.Read<std::int16_t>(), [&] {
     const ObjectTag light = names_.Read(in_);

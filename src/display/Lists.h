@@ -24,6 +24,8 @@ using DisplayEntries = std::vector<DisplayEntry>;
 
 // The look in which it is drawn: the only one, or the last one of that display state; null without one.
 Look DrawnLook(const DisplayEntries& entries, std::int32_t displayState);
+// The first one that gives it a look in that display state; null without one.
+const DisplayEntry* EntryOf(const DisplayEntries& entries, std::int32_t displayState);
 
 struct DisplayFace {
   FacetRecord facets;

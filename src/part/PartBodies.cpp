@@ -8,6 +8,7 @@
 #include "config/FeatureHead.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "document/kernel/TransmitFile.h"
+#include "part/BodyLooks.h"
 #include "platform/Text.h"
 
 namespace {
@@ -122,7 +123,9 @@ void PartBodies::LoadEmbeddedBodies() {
     } else {
       const std::optional<std::int32_t> feature = body->LastShapingFeature();
       if (Version() > 12000 && feature && !curveFeatures.insert(*feature).second) continue;
-      AddCurve(std::move(body), IsCurveHidden(in, stored) || (feature && IsSuppressed(*feature)));
+      std::optional<bool> isHidden = feature && IsSuppressed(*feature) ? true : IsCurveHidden(in, stored);
+      if (!isHidden) isHidden = root_.Info().displayListVersion > 1950 && IsMissingFromDisplay(*body);
+      AddCurve(std::move(body), *isHidden);
     }
   }
 }
@@ -210,6 +213,9 @@ bool PartBodies::Describe(CBody& body) {
     body.name = history_.NameOf(*atom);
     body.isHidden = atom->isHidden;
     body.feature = atom->lastFeature;
+  } else if (body.type != BodyType::Curve && Version() > 1950 && IsMissingFromDisplay(body)) {
+    body.isHidden = root_.Get<CDisplayList>().HasSeveralConfigurations() ||
+                    std::cmp_equal(configId_, root_.Get<CMgrHdr>().Active().id);
   }
   if (body.name.empty()) {
     if (!body.feature) body.feature = body.LastFeature();
@@ -234,6 +240,12 @@ bool PartBodies::Has(std::optional<std::int32_t> atomId) const {
 bool PartBodies::IsCurrent(std::optional<std::int32_t> atomId) {
   const Atom* atom = atomId ? history_.Find(*atomId) : nullptr;
   return atom && !atom->isPast;
+}
+
+// Where nothing else tells, a body is hidden when it was not drawn.
+bool PartBodies::IsMissingFromDisplay(const CBody& body) const {
+  const CDisplayList& list = root_.Get<CDisplayList>();
+  return list.IsRead() && !(body.atomId && list.Body(configId_, *body.atomId));
 }
 
 bool PartBodies::IsSuppressed(std::int32_t feature) {
@@ -330,4 +342,20 @@ std::optional<std::int32_t> PartBodies::FirstAtomOf(std::int32_t atomId) {
   const Atom* atom = history_.Find(atomId);
   const Atom* first = atom ? history_.First(*atom) : nullptr;
   return first ? std::optional(first->id) : std::nullopt;
+}
+
+BodyAppearance PartBodies::AppearanceOf(CBody& body) {
+  return root_.Get<BodyLooks>(configId_).AppearanceOf(body);
+}
+
+IMaterialProperty* PartBodies::MaterialOf(CBody& body) {
+  return root_.Get<BodyLooks>(configId_).MaterialOf(body);
+}
+
+std::vector<FaceAppearance> PartBodies::FaceAppearancesOf(CBody& body) {
+  return root_.Get<BodyLooks>(configId_).FaceAppearancesOf(body);
+}
+
+std::vector<ITessellation*> PartBodies::TessellationsOf(CBody& body) {
+  return root_.Get<BodyLooks>(configId_).TessellationsOf(body);
 }

@@ -27,6 +27,10 @@ class PartBodies final : public BodyOwner {
   IdList AtomsOf(std::int32_t atomId) override;
   std::optional<std::int32_t> FirstAtomOf(std::int32_t atomId) override;
   const std::u16string* NameOf(CFace& face) override;
+  BodyAppearance AppearanceOf(CBody& body) override;
+  IMaterialProperty* MaterialOf(CBody& body) override;
+  std::vector<FaceAppearance> FaceAppearancesOf(CBody& body) override;
+  std::vector<ITessellation*> TessellationsOf(CBody& body) override;
   // The atoms that took part in making that one.
   IdList SourcesOf(std::int32_t atomId);
 
@@ -57,6 +61,7 @@ class PartBodies final : public BodyOwner {
   const KnownFaces& Known();
   bool HasFacesOf(CBody& body);
   bool HasFaceLaterThan(std::uint32_t feature) const;
+  bool IsMissingFromDisplay(const CBody& body) const;
   bool IsSuppressed(std::int32_t feature);
   bool TakeOver(const std::u16string& name);
 

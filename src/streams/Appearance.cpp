@@ -23,7 +23,7 @@ Appearance::Colour ToColour(std::uint32_t word) {
 }
 
 Appearance MakeAppearance(const VisualProperties& look, const CSolidWorksDoc& root) {
-  const std::int32_t version = root.Version();
+  const std::int32_t version = look.version;
   Appearance appearance{.colour = ToColour(look.colour), .lighting = look.lighting, .path = look.path};
   appearance.version = version;
   if (look.texture) {

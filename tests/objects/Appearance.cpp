@@ -11,6 +11,7 @@ std::recursive_mutex lock;
 // An appearance of the file "C:\steel.v2.p2m", on an image that is mapped in that way.
 VisualProperties Textured(std::uint8_t mappingType) {
   VisualProperties look;
+  look.version = 9000;
   look.colour = 0x0080FF;
   look.path = u"old";
   look.texture = Texture{.scale = {1, 0.5}, .path = u"C:\\image.png", .mode = 2, .mappingPair = {7, 8}};
@@ -85,6 +86,7 @@ TEST(Appearance, SaysWhatOlderDocumentsLack) {
   for (const auto& one : cases) {
     VisualProperties look = Textured(6);
     if (!one.hasData) look.appearance.reset();
+    look.version = one.version;
     CAppearance appearance(lock, MakeAppearance(look, *TestDocument(DocumentWriter(one.version))));
     WideChar* name = nullptr;
     double value = 0, second = 0;

@@ -9,6 +9,18 @@ CAppearance* Appearances::Of(const Look& look) {
   return &byLook_.try_emplace(look, root_.GetSession().lock, MakeAppearance(*look, root_)).first->second;
 }
 
+CAppearance* Appearances::InColoursOf(const Look& textured, const Look& coloured) {
+  Appearance mixed = Of(textured)->Value();
+  const Appearance& colours = Of(coloured)->Value();
+  mixed.colour = colours.colour;
+  mixed.lighting = colours.lighting;
+  if (root_.Version() > 4400) {
+    mixed.secondaryColour = colours.secondaryColour;
+    mixed.optionalValues = colours.optionalValues;
+  }
+  return &mixed_.try_emplace({textured, coloured}, root_.GetSession().lock, std::move(mixed)).first->second;
+}
+
 CAppearance* Appearances::OfColour(std::uint32_t colour) {
   Appearance appearance{.colour = ToColour(colour), .optionalValues = {}};
   if (const Look& model = root_.Get<CDisplayList>().Lists().look) appearance.lighting = model->lighting;

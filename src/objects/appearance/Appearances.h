@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <unordered_map>
 
 #include "objects/appearance/Appearance.h"
@@ -9,11 +10,13 @@ class Appearances {
  public:
   explicit Appearances(CSolidWorksDoc& root) : root_(root) {}
 
-  CAppearance* Of(const Look& look);            // null for null
+  CAppearance* Of(const Look& look);  // null for null
+  CAppearance* InColoursOf(const Look& textured, const Look& coloured);
   CAppearance* OfColour(std::uint32_t colour);  // of a vertex: it is lit as the model is
 
  private:
   CSolidWorksDoc& root_;
   std::unordered_map<Look, CAppearance> byLook_;
+  std::map<std::pair<Look, Look>, CAppearance> mixed_;
   std::unordered_map<std::uint32_t, CAppearance> byColour_;
 };

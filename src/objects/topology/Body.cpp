@@ -185,20 +185,40 @@ READER_RES CBody::IsHidden(std::uint8_t* hidden) {
   return Guarded([&] { return HandOut(hidden, isHidden); });
 }
 
-READER_RES CBody::GetAppearance(IAppearance**) { return READER_RES_OK; }
+const BodyAppearance& CBody::Appearance() {
+  if (!appearance_) appearance_ = owner_.AppearanceOf(*this);
+  return *appearance_;
+}
+
+FaceAppearance CBody::AppearanceOf(const CFace& face) {
+  if (!faceAppearances_) faceAppearances_ = owner_.FaceAppearancesOf(*this);
+  return faceAppearances_->empty() ? FaceAppearance() : (*faceAppearances_)[face.Index()];
+}
+
+ITessellation* CBody::TessellationOf(const CFace& face) {
+  if (!tessellations_) tessellations_ = owner_.TessellationsOf(*this);
+  return tessellations_->empty() ? nullptr : (*tessellations_)[face.Index()];
+}
+
+READER_RES CBody::GetAppearance(IAppearance** appearance) {
+  return Guarded(
+      [&] { return Appearance().appearance ? HandOut(appearance, Appearance().appearance) : READER_RES_OK; });
+}
 
 READER_RES CBody::GetMaterialProperty(IMaterialProperty** material) {
   return Guarded([&] {
-    return owner_.Version() < kOldestMaterial ? READER_RES_NOT_AVAILABLE : HandOut(material, nullptr);
+    if (owner_.Version() < kOldestMaterial) return READER_RES_NOT_AVAILABLE;
+    if (!material_) material_ = owner_.MaterialOf(*this);
+    return HandOut(material, *material_);
   });
 }
 
 READER_RES CBody::GetOwnAppearance(IAppearance** appearance) {
-  return Guarded([&] { return HandOut(appearance, nullptr); });
+  return Guarded([&] { return HandOut(appearance, Appearance().isOwn ? Appearance().appearance : nullptr); });
 }
 
 READER_RES CBody::HasOwnAppearance(std::uint8_t* own) {
-  return Guarded([&] { return HandOut(own, false); });
+  return Guarded([&] { return HandOut(own, Appearance().isOwn); });
 }
 
 READER_RES CBody::GetFaceCount(std::uint32_t* count) {

@@ -7,6 +7,17 @@
 #include "objects/topology/IdIndex.h"
 #include "objects/topology/Topology.h"
 
+struct BodyAppearance {
+  IAppearance* appearance = nullptr;
+  bool isOwn = false;  // else it is that of the part
+};
+
+struct FaceAppearance {
+  IAppearance* own = nullptr;
+  bool isOfFace = false;           // else its own one is that of its feature
+  IAppearance* derived = nullptr;  // what it shows without one
+};
+
 // What a body belongs to: a part, or the component of an assembly.
 class BodyOwner {
  public:
@@ -19,6 +30,11 @@ class BodyOwner {
   virtual std::optional<std::int32_t> FirstAtomOf(std::int32_t atomId) = 0;
   // Null for a face without a name.
   virtual const std::u16string* NameOf(CFace&) { return nullptr; }
+  // A body asks each of these once. The lists have one for each face, or none at all.
+  virtual BodyAppearance AppearanceOf(CBody&) { return {}; }
+  virtual IMaterialProperty* MaterialOf(CBody&) { return nullptr; }
+  virtual std::vector<FaceAppearance> FaceAppearancesOf(CBody&) { return {}; }
+  virtual std::vector<ITessellation*> TessellationsOf(CBody&) { return {}; }
 
  protected:
   ~BodyOwner() = default;
@@ -72,6 +88,9 @@ class CBody final : public IBody, public HostObject {
   // What GetAtomIds hands out; empty where that fails.
   IdList AtomIds();
 
+  FaceAppearance AppearanceOf(const CFace& face);
+  ITessellation* TessellationOf(const CFace& face);  // null without one
+
   void SetHasCompanion();
   bool IsSolid() const { return type == BodyType::Solid || type == BodyType::MeshSolid; }
   bool IsSheet() const { return type == BodyType::Sheet || type == BodyType::MeshSheet; }
@@ -117,6 +136,7 @@ class CBody final : public IBody, public HostObject {
   const EntityList<Entity>& Ask(std::optional<EntityList<Entity>>& list, Tags (*ask)(PsTag));
   std::optional<std::int32_t> StandingAtom();
   bool WriteFiles();
+  const BodyAppearance& Appearance();
 
   BodyOwner& owner_;
   PsTag tag_;
@@ -126,6 +146,10 @@ class CBody final : public IBody, public HostObject {
   std::optional<IdIndex<CFace>> facesById_;
   std::optional<IdIndex<CEdge>> edgesById_;
   std::optional<std::vector<CVertex*>> loneVertices_;
+  std::optional<BodyAppearance> appearance_;
+  std::optional<IMaterialProperty*> material_;
+  std::optional<std::vector<FaceAppearance>> faceAppearances_;
+  std::optional<std::vector<ITessellation*>> tessellations_;
 };
 
 template <class Entity>

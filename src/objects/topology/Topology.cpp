@@ -64,24 +64,32 @@ READER_RES CFace::GetAdjacencyIds(std::int32_t* count, PersistentIdGroup** group
 }
 
 READER_RES CFace::GetAppearance(IAppearance** appearance) {
-  return Guarded([&] { return HandOut(appearance, nullptr); });
+  return Guarded([&] {
+    const FaceAppearance it = body_.AppearanceOf(*this);
+    return HandOut(appearance, it.own ? it.own : it.derived);
+  });
 }
 
 READER_RES CFace::HasOwnAppearance(std::uint8_t* own) {
-  return Guarded([&] {
-    return body_.Owner().Version() < kOldestFaceAppearance ? READER_RES_NOT_IN_VERSION : HandOut(own, false);
-  });
+  if (body_.Owner().Version() < kOldestFaceAppearance) return READER_RES_NOT_IN_VERSION;
+  return Guarded([&] { return HandOut(own, body_.AppearanceOf(*this).own != nullptr); });
 }
 
 READER_RES CFace::GetOwnAppearance(IAppearance** appearance, std::uint8_t* kind) {
+  if (body_.Owner().Version() < kOldestFaceAppearance) return READER_RES_NOT_IN_VERSION;
   return Guarded([&] {
-    if (body_.Owner().Version() < kOldestFaceAppearance) return READER_RES_NOT_IN_VERSION;
-    HandOut(kind, 0);
-    return HandOut(appearance, nullptr);
+    const FaceAppearance it = body_.AppearanceOf(*this);
+    HandOut(kind, it.isOfFace);
+    return HandOut(appearance, it.own);
   });
 }
 
-READER_RES CFace::GetTessellation(ITessellation**) { return READER_RES_NOT_LOADED; }
+READER_RES CFace::GetTessellation(ITessellation** tessellation) {
+  return Guarded([&] {
+    ITessellation* own = body_.TessellationOf(*this);
+    return own ? HandOut(tessellation, own) : READER_RES_FAILED;
+  });
+}
 
 READER_RES CFace::GetEdgeCount(std::uint32_t* count) {
   return Guarded([&] { return HandOut(count, Edges().size()); });

@@ -1,0 +1,168 @@
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+#include "api/Material.h"
+#include "config/CMgr.h"
+#include "config/ComponentStates.h"
+#include "config/Config.h"
+#include "config/ConfigurationTree.h"
+#include "config/ModelData.h"
+#include "kit/Measure.h"
+#include "kit/RealModels.h"
+#include "part/BodyLooks.h"
+#include "streams/Header.h"
+
+namespace {
+
+// A display list is older than the model where the part was not drawn before it was saved, and its stamp does
+// not always tell. So what two places say alike is counted.
+class Agreement {
+ public:
+  void Count(bool agrees) {
+    ++all_;
+    agreed_ += agrees;
+  }
+  void Expect(double share, const char* what) const {
+    if (all_ > 20) {
+      EXPECT_GE(agreed_, share * all_) << what << ": " << agreed_ << " of " << all_;
+    }
+  }
+
+ private:
+  std::atomic<int> all_ = 0, agreed_ = 0;
+};
+
+std::int32_t ActiveId(CSolidWorksDoc& root) { return root.Get<CMgrHdr>().Active().id; }
+
+bool IsModel(const CSolidWorksDoc& root) {
+  return root.Version() > 0 && root.Info().type != DocumentType::Drawing;
+}
+
+Appearance::Colour ColourOf(IAppearance* appearance) {
+  return static_cast<CAppearance*>(appearance)->Value().colour;
+}
+
+std::vector<CBody*> ShownBodies(IModelDoc& model) {
+  std::vector<CBody*> bodies;
+  IBody* body = nullptr;
+  for (std::int32_t i = 0; static_cast<IPartDoc&>(model).GetBody(i, &body) == READER_RES_OK; ++i) {
+    auto* it = static_cast<CBody*>(body);
+    if (it->type != BodyType::Curve && !it->isHidden && it->atomId) bodies.push_back(it);
+  }
+  return bodies;
+}
+
+}  // namespace
+
+TEST(RealLooks, OfBodiesAndFacesAreThoseThatWereDrawn) {
+  Agreement counts, ofBodies, ofFaces;
+  ForEachModel(DocumentType::Part, [&](IModelDoc& model, CSolidWorksDoc& root) {
+    IAppearance* shown = nullptr;
+    EXPECT_EQ(static_cast<IPartDoc&>(model).GetAppearance(&shown), READER_RES_OK);
+    const CDisplayList& list = root.Get<CDisplayList>();
+    if (!list.IsRead()) return;
+    const auto state = root.Get<CVisualState>().States().DisplayStateOf(ActiveId(root));
+    const auto drawnColour = [&](const Look& look) { return ColourOf(root.Get<Appearances>().Of(look)); };
+    bool areAsMany = true;
+    for (CBody* body : ShownBodies(model)) {
+      const DisplayBody* drawn = list.Body(ActiveId(root), *body->atomId);
+      if (!drawn || drawn->faces.size() != body->Faces().all.size()) {
+        areAsMany = false;
+        continue;
+      }
+      const DisplayEntry* own = EntryOf(drawn->entries, state);
+      body->GetAppearance(&shown);
+      ofBodies.Count(ColourOf(shown) == drawnColour(own ? own->look : list.Lists().look));
+      for (const auto& face : body->Faces().all) {
+        ITessellation* tessellation = nullptr;
+        EXPECT_EQ(face->GetTessellation(&tessellation), READER_RES_OK);
+        const DisplayEntry* entry = EntryOf(drawn->faces[face->Index()].entries, state);
+        const FaceAppearance it = body->AppearanceOf(*face);
+        if (it.own) ofFaces.Count(entry && ColourOf(it.own) == drawnColour(entry->look));
+      }
+    }
+    counts.Count(areAsMany);
+  });
+  counts.Expect(0.95, "parts with the faces of their display lists");
+  ofBodies.Expect(0.95, "colours of bodies");
+  ofFaces.Expect(0.99, "colours of faces");
+}
+
+TEST(RealLooks, NameAFaceByItsIdsAndByItsIdentifierAlike) {
+  ForEachModel(DocumentType::Part, [](IModelDoc& model, CSolidWorksDoc& root) {
+    for (const FaceLook& stored : ReadStoredLooks(root, ActiveId(root)).ofFaces) {
+      for (CBody* body : ShownBodies(model)) {
+        const auto faces = body->FacesById().With(stored.ids);
+        if (!stored.inKernel || stored.inKernel->first != body->atomId || faces.empty()) continue;
+        EXPECT_TRUE(std::ranges::any_of(faces, [&](auto& it) {
+          return Kernel::Identifier(it.second->Tag()) == stored.inKernel->second;
+        }));
+      }
+    }
+  });
+}
+
+TEST(RealMaterials, HaveTheDensityOfTheirPart) {
+  ForEachModel(DocumentType::Part, [](IModelDoc& model, CSolidWorksDoc& root) {
+    auto& part = static_cast<IPartDoc&>(model);
+    MaterialInfo info{};
+    ASSERT_EQ(part.GetMaterial(&info), READER_RES_OK);
+    IMaterialProperty* material = nullptr;
+    part.GetMaterialProperty(&material);
+    if (double density = 0; material && material->GetDENS(&density) == READER_RES_OK) {
+      EXPECT_NEAR(density, info.density, 1);
+    }
+    const BodyMaterials& ofBodies = root.Get<ConfigurationTree>().Of(ActiveId(root)).materials;
+    for (CBody* body : ofBodies.byAtom.size() > 1 ? ShownBodies(model) : std::vector<CBody*>()) {
+      body->GetMaterialProperty(&material);
+      EXPECT_TRUE(material);
+    }
+  });
+}
+
+TEST(RealModels, HaveTheMassAndTheBoxOfTheirTriangles) {
+  Agreement haveBoxes;
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (!IsModel(root) || IsFromConverter(root)) return;
+    const auto box = root.Version() < 3400 ? ReadDrawnBox(root) : ReadBoundingBox(root, ActiveId(root));
+    haveBoxes.Count(box.has_value());
+    const BodyList* bodies = root.Get<CDisplayList>().Part(ActiveId(root));
+    const Twin* twin = FindTwin(document);
+    if (!twin || !bodies) return;
+    const std::optional<MassProperties>& mass = root.Get<CMgr>().Find(ActiveId(root))->mass;
+    if (!twin->edges) {
+      EXPECT_TRUE(mass &&
+                  std::abs(mass->volume / twin->volume - 1) + std::abs(mass->area / twin->area - 1) < 1e-4);
+    }
+    ASSERT_TRUE(box);
+    if (!IsDisplayListCurrent(root, ActiveId(root))) return;
+    Measure measure;
+    measure.Add(*bodies);
+    for (int k = 0; k < 3; ++k) {
+      EXPECT_LE(measure.high[k], (*box)[3 + k] + 1e-5);
+      EXPECT_GE(measure.low[k], (*box)[6 + k] - 1e-5);
+    }
+  });
+  haveBoxes.Expect(0.99, "models with a box");
+}
+
+TEST(RealComponentStates, NameTheComponentsThatTheHeaderKnows) {
+  Agreement named, looks;
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (!IsModel(root) || document.type != DocumentType::Assembly) return;
+    ASSERT_EQ(root.Get<CVisualState>().Result(), READER_RES_OK);
+    const ComponentStates& states = root.Get<ComponentStates>(ActiveId(root));
+    for (const ComponentState& state : states.All()) {
+      ASSERT_FALSE(state.ids.empty());
+      EXPECT_EQ(std::ranges::count(state.path, u'@') + 1, std::ssize(state.ids));
+      const auto& objects = root.Get<CHeader>(ActiveId(root)).Record().objects;  // deleted ones too
+      named.Count(
+          std::ranges::count(objects, static_cast<std::int32_t>(state.ids.front()), &HeaderObject::id) > 0);
+    }
+    const Look& drawn = root.Get<CDisplayList>().Lists().look;
+    if (drawn && states.AssemblyLook()) looks.Count(drawn->colour == states.AssemblyLook()->colour);
+  });
+  named.Expect(0.9, "components that the header knows");  // not those that patterns make
+  looks.Expect(0.95, "colours of assemblies");
+}

@@ -1,0 +1,154 @@
+#include "part/BodyLooks.h"
+
+#include <gmock/gmock.h>
+
+#include "kit/DisplayWriter.h"
+#include "kit/TestKernel.h"
+#include "objects/display/DisplayStates.h"
+#include "part/PartBodies.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+constexpr int kPart = 10, kBody = 20, kFeature = 30, kOtherState = 99;
+
+// The configuration 0 is shown in the display state 1, and 2 in 5. The body 7 and the feature 3 have looks.
+Buffer States() {
+  ArchiveWriter out(13000);
+  out.Zeros(8).Object("visStateKeyData_c").U32(0, 1, 2, 2, 5, 0, 0, 1, 0, 2);
+  out.U32(1).String(u"one").U32(0, 0, 0).U32(5).String(u"five").U32(2, 0, 0).U32(0, 3);
+  const auto addItems = [&](std::uint32_t colour) {
+    out.U32(2);
+    for (const auto& [state, red] : {std::pair<int, std::uint32_t>{5, kOtherState}, {1, colour}}) {
+      out.U32(state, 1).Object("visStateVisualPropertiesAttribute_c").U32(0).Object("moVisualProperties_c");
+      WriteLook(out, {red});
+    }
+  };
+  out.Object("moCompSolidBody_c").Null().U32(0, 7).Fill("contextend obj u32*4");
+  addItems(kBody);
+  out.Object("moCompFeature_c").Fill("obj skip40 instance").U32(3, 0);
+  addItems(kFeature);
+  out.Object("moCompHolder_c").Fill("obj skip40 instance");
+  addItems(kPart);
+  return out.U32(0, 0).Data();
+}
+
+// Its faces were made by these features.
+KernelBody Body(int atomId, const std::vector<int>& features) {
+  KernelBody body;
+  body.attributes = {{kAtomId, {{atomId}}, {}}};
+  for (const int feature : features)
+    body.faces.emplace_back().attributes = {{kFaceId, {{1, feature, 5, 0}}, {}}};
+  return body;
+}
+
+int RedOf(IAppearance* appearance) {
+  return appearance ? static_cast<CAppearance*>(appearance)->Value().colour[0] : -1;
+}
+
+struct Part {
+  Part(const std::vector<TestDisplayBody>& drawn, std::uint8_t stamp = 0)
+      : document(WithList(DisplayWriter(13000).Begin().Bodies(drawn).End(), DocumentType::Part, stamp)
+                     .Add(u"Contents/VisualStates", States())) {}
+  CBody Make(const KernelBody& body) { return CBody(document->GetSession().lock, owner, kernel.Add(body)); }
+
+  TestKernel kernel;
+  TestDocument document;
+  PartBodies owner{*document, 0};
+};
+
+// The red of each face; 100 more where it is its feature's own, 200 more where it is its own.
+std::vector<int> RedsOf(CBody& body) {
+  std::vector<int> reds;
+  for (const auto& face : body.Faces().all) {
+    IAppearance *shown = nullptr, *own = nullptr;
+    std::uint8_t kind = 0;
+    face->GetAppearance(&shown);
+    face->GetOwnAppearance(&own, &kind);
+    reds.push_back(RedOf(shown) + (own ? 100 + 100 * kind : 0));
+  }
+  return reds;
+}
+
+}  // namespace
+
+TEST(BodyLooks, AreThoseOfThePartUnlessTheDisplayStateHasOthers) {
+  Part part({});
+  for (const int atomId : {7, 8}) {
+    CBody body = part.Make(Body(atomId, {1}));
+    IAppearance *shown = nullptr, *own = nullptr;
+    EXPECT_EQ(body.GetAppearance(&shown), READER_RES_OK);
+    EXPECT_EQ(body.GetOwnAppearance(&own), READER_RES_OK);
+    EXPECT_EQ(RedOf(shown), atomId == 7 ? kBody : kPart);
+    EXPECT_EQ(own, atomId == 7 ? shown : nullptr);
+    EXPECT_EQ(RedOf(part.document->Get<BodyLooks>(2).AppearanceOf(body).appearance), kOtherState);
+  }
+}
+
+TEST(BodyLooks, OfFacesComeFromTheDisplayListWhileItFits) {
+  const std::vector<TestDisplayBody> drawn = {
+      {7,
+       {{{{5, TestLook{kOtherState}}, {1, TestLook{1}, DisplayEntry::Face}}},
+        {{{1, TestLook{2}, DisplayEntry::Feature}}},
+        {{{1, TestLook{3}}}},
+        {{{5, TestLook{kOtherState}}}},
+        {{{1, TestLook{.colour = 4, .texture = u""}}}}}}};
+  {
+    Part part(drawn);
+    CBody body = part.Make(Body(7, {1, 1, 1, 1, 3}));
+    EXPECT_THAT(RedsOf(body), ElementsAre(201, 102, 3, -1, 100 + kFeature));
+    CBody other = part.Make(Body(7, {1, 3}));
+    EXPECT_THAT(RedsOf(other), ElementsAre(-1, 100 + kFeature));
+
+    ITessellation* tessellation = nullptr;
+    EXPECT_EQ(other.Faces().all[0]->GetTessellation(&tessellation), READER_RES_FAILED);
+    EXPECT_EQ(body.Faces().all[4]->GetTessellation(&tessellation), READER_RES_OK);
+    // A texture without an image is shown in the colours of the feature.
+    const auto* textured = static_cast<CAppearance*>(body.AppearanceOf(*body.Faces().all[4]).derived);
+    EXPECT_TRUE(textured->Value().texture && textured->Value().colour[0] == kFeature);
+  }
+  Part stale(drawn, 1);
+  CBody body = stale.Make(Body(7, {1, 1, 1, 1, 1}));
+  EXPECT_THAT(RedsOf(body), ElementsAre(1, 2, 3, -1, 4));
+}
+
+TEST(BodyMaterials, AreFoundByNumberOrByWhatTheBodyHasBeen) {
+  ArchiveWriter out(9000);
+  out.U32(2);
+  WriteLook(out.U32(101).Object("moVisualProperties_c"), {.material = u"lib|Tin", .lastWord = 1});
+  WriteLook(out.U32(102).Object("moVisualProperties_c"), {.material = u"lib|Oak", .lastWord = 2});
+  out.U32(1, 0, 5, 110, 2, 111, 9, 112, -1, 113, 9, 114, 9);
+  su_CArchive in(out.Parser());
+  const BodyMaterials materials = ReadBodyMaterials(in);
+  const std::map<std::int32_t, std::int32_t> before{
+      {111, 105}, {105, 101}, {112, 101}, {113, 114}, {114, 113}};
+  const std::pair<int, std::u16string_view> cases[] = {
+      {110, u"lib|Oak"}, {111, u"lib|Tin"}, {112, u""}, {113, u""}, {120, u""}};
+  for (const auto& [atom, material] : cases) EXPECT_EQ(materials.Find(atom, before), material) << atom;
+}
+
+TEST(DisplayStates, ListWhatTheySayByIds) {
+  Part part({});
+  IDisplayStateMgr& manager = part.document->Get<CDisplayStateMgr>();
+  std::uint32_t first = 0, second = 0;
+  EXPECT_EQ(manager.GetLink(1, &first, &second), READER_RES_OK);
+  EXPECT_EQ(std::pair(first, second), std::pair(2u, 5u));
+  EXPECT_EQ(manager.GetDisplayStateNumber(1, &first), READER_RES_OK);
+  EXPECT_EQ(first, 2u);
+  EXPECT_EQ(manager.GetDisplayStateNumber(2, &first), READER_RES_BAD_INDEX);
+  EXPECT_EQ(first, 0xFFFFFFFF);
+
+  IDisplayState* state = nullptr;
+  ASSERT_EQ(manager.GetDisplayState(0, &state), READER_RES_OK);
+  std::vector<std::array<int, 3>> items;
+  DisplayOverride item{};
+  while (state->GetItem(items.size(), &first, &second, &item) == READER_RES_OK) {
+    items.push_back({static_cast<int>(first), static_cast<int>(second), RedOf(item.appearance)});
+  }
+  EXPECT_THAT(items, ElementsAre(ElementsAre(15, -1, kPart), ElementsAre(9, 7, kBody)));
+
+  TestDocument without{DocumentWriter(13000)};
+  EXPECT_EQ(without->Get<CDisplayStateMgr>().GetDisplayStateCount(&first), READER_RES_FAILED);
+  EXPECT_EQ(without->Get<CDisplayStateMgr>().GetDisplayStateNumber(0, &first), READER_RES_NOT_AVAILABLE);
+}
