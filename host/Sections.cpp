@@ -6,6 +6,7 @@
 #include "host/Appearance.h"
 #include "host/Ask.h"
 #include "host/Bodies.h"
+#include "host/Components.h"
 #include "host/Drawings.h"
 #include "host/Previews.h"
 #include "host/Properties.h"
@@ -95,6 +96,8 @@ const std::vector<Section> kSections = {
     {"annotationViews", ReadAnnotationViews, TellNames},
     {"selectionSets", ReadSelectionSets, TellNames},
     {"bodies", ReadBodies, TellBodies},
+    {"components", ReadComponents, TellComponents},
+    {"missing", ReadMissing, TellMissing},
     {"partition", ReadPartition, TellPartition},
     {"box", ReadBox, TellBox},
     {"mass", ReadMass, TellMass},

@@ -36,7 +36,7 @@ su_CObject* su_CArchive::PassObject(std::string_view className) {
   su_CObject* object = nullptr;
   if (tag.kind == ObjectTag::Object) {
     object = ReadNewObject(tag);
-  } else if (tag.kind == ObjectTag::Reference && tag.place >= 0) {
+  } else if (tag.kind == ObjectTag::Reference && tag.place >= 0 && tag.place < std::ssize(objects_)) {
     object = objects_[tag.place].get();
   }
   if (!object) {

@@ -88,6 +88,9 @@ class su_CArchive final : public CDataParser, public ObjectReader {
     return all;
   }
 
+  // For readers that take some objects by their tags alone. What refers to those later refers to nothing.
+  ClassNames& Names() { return names_; }
+
   // Leaves out numbers that another stream has used.
   void AdvanceMapCount(std::uint32_t count) { names_.Advance(count); }
 

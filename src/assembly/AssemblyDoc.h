@@ -1,18 +1,76 @@
 #pragma once
 
+#include "assembly/Component.h"
 #include "objects/documents/ModelDoc.h"
 
 inline constexpr Holds kAssemblyAppearance{.since = {0, 4100}};
 inline constexpr Holds kMates{.since = {0, 4700}};
 
+// The components that a path leads through. A step that none of a level answers to is passed over; the walk
+// ends at a part, and at a document that does not open.
+struct ComponentWalk {
+  CComponent* Last() const { return components.empty() ? nullptr : components.back(); }
+
+  std::vector<CComponent*> components;
+  std::size_t steps = 0;  // that it has taken or passed over
+  bool isAtEnd = false;   // the last of these led to a component
+};
+
+// Where a path leads whose components must all have their documents.
+struct ResolvedPath {
+  // Else those that are stored with the path.
+  const std::vector<std::uint32_t>& IdsOr(const ComponentPath& stored) const {
+    return result == READER_RES_OK ? nameIds : stored.ids;
+  }
+
+  READER_RES result = READER_RES_OK;  // or -1016
+  bool lacksDocument = false;
+  bool isAssembly = false;
+  std::vector<std::uint32_t> nameIds;
+};
+
+struct ComponentAppearanceOverride {
+  ComponentPath path;
+  Look look{};
+  bool isHidden = false;
+};
+
+// A sub-assembly, with the components inside it that the configuration places.
+struct ComponentGroup {
+  const ComponentRecord* record;
+  std::vector<std::u16string> names{};
+  std::vector<std::uint32_t> ids{};
+  std::vector<Transform> transforms{};
+};
+
 class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
  public:
   using CModelDoc::CModelDoc;
 
-  READER_RES GetAppearance(IAppearance**) override { return Unread(kAssemblyAppearance); }
-  READER_RES GetMissingDocumentList(std::int32_t*, WideChar***) override { return Unread(); }
-  READER_RES GetComponentCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetComponent(std::int32_t, IComponent**) override { return Unread(); }
+  using CModelDoc::ConfigId;
+  using CModelDoc::OfConfig;
+  bool IsActive() const;
+
+  const AssemblyTree& Tree();
+  const Components& AllComponents();
+  // Those of a sub-assembly are made anew wherever it stands.
+  Components MakeComponents(CComponent* parent);
+  const ReferencedModel& Open(const ComponentInstanceRecord& instance, const ComponentFile& file);
+
+  ComponentWalk Walk(const std::vector<std::u16string_view>& names);  // whatever their case
+  ResolvedPath ResolveComponentPath(std::u16string_view path);  // which may hold the assembly's own name
+  std::vector<CBody*> BodiesAt(const std::u16string& componentPath) override;
+  std::optional<std::u16string> BuildComponentPath(const IdList& nameIds) override;
+
+  // Whether the configuration holds only a simplified model; its counts of components then come with -1017.
+  bool IsReduced() const;
+  READER_RES UnlessReduced(READER_RES result) const;
+
+  READER_RES GetAppearance(IAppearance** appearance) override;
+  READER_RES GetMissingDocumentList(std::int32_t* count, WideChar*** paths) override;
+  READER_RES GetComponentCount(std::uint32_t* count) override;
+  READER_RES GetComponent(std::int32_t index, IComponent** component) override;
+
   READER_RES GetAssemblyBodyCount(std::uint32_t*) override { return Unread(); }
   READER_RES GetAssemblyBodyComponents(std::int32_t, std::int32_t*, std::uint32_t**, std::uint32_t*,
                                        std::uint32_t*, std::uint32_t*, std::uint8_t) override {
@@ -28,23 +86,31 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
   READER_RES GetAssemblyBody(std::int32_t, IBody**) override { return Unread(); }
   READER_RES GetBodyCount(std::uint32_t*) override { return Unread(); }
   READER_RES GetBody(std::int32_t, IBody**) override { return Unread(); }
-  READER_RES GetComponentAppearanceCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetComponentAppearanceTarget(std::int32_t, std::int32_t*, std::uint32_t**, IAppearance**,
-                                          std::uint8_t*) override {
-    return Unread();
-  }
-  READER_RES GetComponentAppearance(std::int32_t, WideChar**, IAppearance**, std::uint8_t*) override {
-    return Unread();
-  }
-  READER_RES GetComponentGroupCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetComponentGroupTargets(std::int32_t, std::int32_t*, std::uint32_t**, std::uint8_t*,
-                                      std::int32_t*, std::uint32_t**, double***) override {
-    return Unread();
-  }
-  READER_RES GetComponentGroup(std::int32_t, WideChar**, std::uint8_t*, std::int32_t*, WideChar***,
-                               double***) override {
-    return Unread();
-  }
+
+  // Overrides.cpp
+  READER_RES GetComponentAppearanceCount(std::uint32_t* count) override;
+  READER_RES GetComponentAppearanceTarget(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
+                                          IAppearance** appearance, std::uint8_t* hidden) override;
+  READER_RES GetComponentAppearance(std::int32_t index, WideChar** path, IAppearance** appearance,
+                                    std::uint8_t* hidden) override;
+  READER_RES GetComponentGroupCount(std::uint32_t* count) override;
+  READER_RES GetComponentGroupTargets(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
+                                      std::uint8_t* flag, std::int32_t* memberCount, std::uint32_t** values,
+                                      double*** transforms) override;
+  READER_RES GetComponentGroup(std::int32_t index, WideChar** path, std::uint8_t* flag,
+                               std::int32_t* memberCount, WideChar*** names, double*** transforms) override;
+
   READER_RES GetMateCount(std::uint32_t*) override { return Unread(kMates); }
   READER_RES GetMate(std::int32_t, IMate**) override { return Unread(); }
+
+ private:
+  const std::vector<ComponentAppearanceOverride>& Overrides();
+  const std::vector<ComponentGroup>& Groups();
+
+  std::unique_ptr<AssemblyTree> tree_;
+  std::optional<Components> components_;
+  // By model, id of the configuration, and whether the file is the one that the tree has found.
+  std::map<std::tuple<std::int32_t, std::int32_t, bool>, ReferencedModel> models_;
+  std::optional<std::vector<ComponentAppearanceOverride>> overrides_;
+  std::optional<std::vector<ComponentGroup>> groups_;
 };

@@ -13,6 +13,24 @@ struct ConfigurationRecord : Configuration {
   std::optional<MassProperties> mass;
 };
 
+// Reads what the configurations of parts and assemblies begin with.
+class CMgrReader {
+ public:
+  CMgrReader(CDataParser& in, ClassNames& names) : in_(in), names_(names) {}
+
+  bool ReadManager();  // up to the first configuration; false for another stream
+  void ReadConfiguration(ConfigurationRecord& record);
+  bool FindConfiguration();  // here or further on
+
+ private:
+  void ReadNode(ConfigurationRecord& record);
+  void ReadAppearance(ConfigurationRecord& record);
+
+  CDataParser& in_;
+  ClassNames& names_;
+  std::uint16_t tag_ = 0;  // of the configurations' class
+};
+
 // The active configuration comes first.
 READER_RES ReadConfigurationRecords(CDataParser in, std::vector<ConfigurationRecord>& records);
 

@@ -3,8 +3,10 @@
 #include <algorithm>
 #include <set>
 
+#include "Features/ComponentPath.h"
 #include "config/CMgrHdr.h"
 #include "display/FaceTessellations.h"
+#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "streams/Header.h"
 
@@ -118,18 +120,6 @@ class StreamReader {
   ListReader lists_;
 };
 
-// "wheel-1@car/nut-2@wheel" becomes "wheel-1@nut-2".
-std::u16string PathOf(std::u16string_view name) {
-  std::u16string path;
-  for (std::size_t slash = 0; slash != name.npos; name.remove_prefix(slash + 1)) {
-    slash = name.find(u'/');
-    const std::u16string_view level = name.substr(0, slash);
-    path.append(level.substr(0, level.find(u'@')));
-    if (slash != name.npos) path += u'@';
-  }
-  return path;
-}
-
 // They stand under the name of the first instance of a part.
 void AddFacets(std::vector<DrawnConfiguration>& configurations, const FaceTessellations& stored) {
   std::set<const BodyList*> done;
@@ -146,12 +136,6 @@ void AddFacets(std::vector<DrawnConfiguration>& configurations, const FaceTessel
       }
     }
   }
-}
-
-template <class Map, class Key>
-typename Map::mapped_type Lookup(const Map& map, const Key& key) {
-  const auto found = map.find(key);
-  return found == map.end() ? nullptr : found->second;
 }
 
 }  // namespace
@@ -190,7 +174,7 @@ CDisplayList::CDisplayList(CSolidWorksDoc& root)
       if (body.id) index.bodies.emplace(*body.id, &body);
     }
     for (const DisplayComponent& component : drawn.components) {
-      if (component.bodies) index.components.emplace(PathOf(component.name), component.bodies.get());
+      if (component.bodies) index.components.emplace(PathOfFullName(component.name), component.bodies.get());
     }
   }
 }

@@ -117,7 +117,7 @@ bool DocumentSearch::ExistsInFolder(const std::u16string& path) {
 DocumentSearch SearchFrom(const CSolidWorksDoc& root) {
   const Session& session = root.GetSession();
   std::vector<std::u16string> places = session.searchFolders;
-  places.emplace_back(FolderOf(root.Info().path));
+  places.emplace_back(FolderOf(root.Outermost().Info().path));
   if (!session.assemblyFolder.empty()) places.push_back(session.assemblyFolder);
   return DocumentSearch(std::move(places));
 }

@@ -20,9 +20,11 @@ class CSolidWorksDoc {
   CSolidWorksDoc(const CSolidWorksDoc&) = delete;
 
   // Opens a document of any kind and version: who serves fewer of them asks Info().
-  READER_RES Open(std::u16string_view path) { return streams_.Open(path, true); }
+  READER_RES Open(std::u16string_view path);
 
   Session& GetSession() const { return session_; }
+  // The file that it has come in, when it lies inside other documents; else itself.
+  const CSolidWorksDoc& Outermost() const { return *outermost_; }
   const DocumentInfo& Info() const { return streams_.Info(); }
   std::int32_t Version() const { return Info().version; }
   const StreamDirectory& Streams() const { return streams_; }
@@ -55,6 +57,7 @@ class CSolidWorksDoc {
   }
 
   Session& session_;
+  const CSolidWorksDoc* outermost_ = this;
   const bool hasKernel_ = Kernel::IsRegistered();
   StreamDirectory streams_;
   std::deque<TempFile> files_;

@@ -4,7 +4,6 @@
 #include "config/CMgrHdr.h"
 #include "objects/properties/Property.h"
 #include "part/PartDoc.h"
-#include "platform/Text.h"
 #include "streams/Preview.h"
 
 CConfigMgr::CConfigMgr(std::shared_ptr<CSolidWorksDoc> root)
@@ -127,7 +126,7 @@ READER_RES CConfigMgr::MakeDocument(const Configuration& configuration,
     document = std::make_shared<CPartDoc>(root_, this, &configuration, std::move(relocated));
     return READER_RES_OK;
   }
-  document = std::make_shared<CAssemblyDoc>(root_, this, &configuration, std::move(relocated));
-  const bool isReduced = version >= 6000 && Contains(configuration.name, u"_speedpak");
-  return isReduced ? READER_RES_NO_MODEL : READER_RES_OK;
+  auto assembly = std::make_shared<CAssemblyDoc>(root_, this, &configuration, std::move(relocated));
+  document = assembly;
+  return assembly->IsReduced() ? READER_RES_NO_MODEL : READER_RES_OK;
 }

@@ -45,13 +45,13 @@ READER_RES CDocSession::OpenDocument2(std::u16string_view path, IModelDoc** docu
   return WithKernel(HandOut(document, drawing_.get()));
 }
 
-READER_RES CDocSession::FindOrOpenDocument(std::u16string_view path, IConfigMgr** manager) {
-  for (const auto& open : managers_) {
-    if (CompareNoCaseLocale(open->Root().Info().path, WithBackslashes(path)) == 0) {
-      return HandOut(manager, open.get());
-    }
-  }
-  return OpenDocumentAnew(path, manager);
+READER_RES CDocSession::FindOrOpenDocument(std::u16string_view path, IConfigMgr** manager,
+                                           CSolidWorksDoc** root) {
+  const auto found = byPath_.find(Lower(WithBackslashes(path)));
+  const READER_RES result =
+      found == byPath_.end() ? OpenDocumentAnew(path, manager) : HandOut(manager, found->second);
+  if (result == READER_RES_OK) HandOut(root, &static_cast<CConfigMgr*>(*manager)->Root());
+  return result;
 }
 
 READER_RES CDocSession::OpenDocumentAnew(std::u16string_view path, IConfigMgr** manager) {
@@ -63,5 +63,6 @@ READER_RES CDocSession::OpenDocumentAnew(std::u16string_view path, IConfigMgr** 
   if (result == READER_RES_OK) result = root->Get<CMgrHdr>().Result();
   if (result != READER_RES_OK) return result;
   managers_.push_back(std::make_unique<CConfigMgr>(std::move(root)));
+  byPath_.emplace(Lower(WithBackslashes(path)), managers_.back().get());
   return HandOut(manager, managers_.back().get());
 }

@@ -19,10 +19,12 @@ class CDocSession : public Session {
   READER_RES OpenDocument(std::u16string_view path, IConfigMgr** manager);
   READER_RES OpenDocument2(std::u16string_view path, IModelDoc** document);
 
-  READER_RES FindOrOpenDocument(std::u16string_view path, IConfigMgr** manager) override;
+  READER_RES FindOrOpenDocument(std::u16string_view path, IConfigMgr** manager,
+                                CSolidWorksDoc** root) override;
   READER_RES OpenDocumentAnew(std::u16string_view path, IConfigMgr** manager) override;
 
  private:
   std::vector<std::unique_ptr<CConfigMgr>> managers_;
+  std::map<std::u16string, CConfigMgr*> byPath_;  // in lower case
   std::unique_ptr<CDrawingDoc> drawing_;
 };

@@ -33,6 +33,11 @@ bool NamesDevice(std::u16string_view name) {
   return isPort ? kPorts.find(stem[3]) != kPorts.npos : std::ranges::count(kDevices, stem) != 0;
 }
 
+std::u16string_view StemOf(std::u16string_view path) {
+  const std::u16string_view name = FileNameOf(path);
+  return name.substr(0, name.size() - ExtensionOf(name).size());
+}
+
 std::u16string SafeFileName(std::u16string_view name) {
   name = name.substr(name.find_last_of(u"\\/:") + 1);
   std::u16string result;

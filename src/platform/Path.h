@@ -13,6 +13,7 @@ std::string ToNativePath(std::u16string_view path);
 std::u16string_view FolderOf(std::u16string_view path);
 std::u16string_view FileNameOf(std::u16string_view path);
 std::u16string_view ExtensionOf(std::u16string_view path);
+std::u16string_view StemOf(std::u16string_view path);  // "b"
 
 // A name taken from a document as it may become a file name: without folder, drive letter, control
 // characters and leading dots, and naming no device.

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "Features/ComponentPath.h"
 #include "Features/ExternalObjects.h"
 #include "document/SolidWorksDoc.h"
 
@@ -37,13 +38,9 @@ std::vector<VisualStateItem> ReadItems(su_CArchive& in) {
 VisualStateGroup ReadComponent(su_CArchive& in) {
   VisualStateGroup group{.kind = VisualStateGroup::Component};
   const auto* context = in.ReadObject<moContextChainComponent_c>();
-  if (context && context->chain && context->chain->list) {
-    for (const moExtFeature_c* step : context->chain->list->features) {
-      if (!step) continue;
-      group.path += (group.componentIds.empty() ? u"" : u"@") + step->name;
-      group.componentIds.push_back(step->id);
-    }
-  }
+  ComponentPath path = PathOf(context ? context->chain : nullptr);
+  group.path = std::move(path.names);
+  group.componentIds = std::move(path.ids);
   group.items = ReadItems(in);
   return group;
 }

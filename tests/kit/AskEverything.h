@@ -42,10 +42,13 @@ class Argument {
     }
   }
 
-  // Blocks are freed, and objects are asked as well.
+  // Blocks are freed, and objects are asked as well. The length of an array is the last number before it.
   template <class T>
-  void Release(std::uint32_t count, int depth) {
-    if constexpr (std::is_pointer_v<T> && std::is_pointer_v<std::remove_pointer_t<T>>) {
+  void Release(std::uint32_t& count, int depth) {
+    if constexpr (std::is_same_v<T, std::int32_t*> || std::is_same_v<T, std::uint32_t*>) {
+      count = *As<std::uint32_t*>();
+    } else if constexpr (std::is_same_v<T, IFace***>) {  // stays the library's
+    } else if constexpr (std::is_pointer_v<T> && std::is_pointer_v<std::remove_pointer_t<T>>) {
       ReleaseBlock(*As<T>(), count, depth);
     } else if constexpr (requires(T record) { ReleaseRecord(record); }) {
       ReleaseRecord(As<T>());
@@ -83,7 +86,7 @@ void Ask(Object& object, READER_RES (Interface::*operation)(Parameters...), int 
          std::index_sequence<Index...>) {
   Argument arguments[] = {(static_cast<void>(Index), Argument(number))...};
   (object.*operation)(arguments[Index].template As<Parameters>()...);
-  const std::uint32_t count = *arguments[0].template As<std::uint32_t*>();
+  std::uint32_t count = 0;
   (arguments[Index].template Release<Parameters>(count, depth), ...);
 }
 

@@ -3,6 +3,7 @@
 #include <tuple>
 
 #include "api/Appearance.h"
+#include "api/Components.h"
 #include "api/Dimensions.h"
 #include "api/Display.h"
 #include "api/Documents.h"
@@ -464,6 +465,29 @@ inline constexpr auto kOperations<IMassProperty> =
     std::make_tuple(&IMassProperty::GetValue1, &IMassProperty::GetValue2, &IMassProperty::GetValue3,
                     &IMassProperty::GetVector, &IMassProperty::GetMatrix, &IMassProperty::GetFlag1,
                     &IMassProperty::GetFlag2, &IMassProperty::GetFlag3);
+
+template <>
+inline constexpr auto kOperations<IComponent> = std::make_tuple(
+    &IComponent::GetLoadedDocumentNumber, &IComponent::GetComponentId, &IComponent::GetInstanceNumber,
+    &IComponent::GetNameId, &IComponent::GetSecondaryName, &IComponent::GetName, &IComponent::GetIdArray,
+    &IComponent::GetPathName, &IComponent::GetComponentKind, &IComponent::HasAssemblyBodies,
+    &IComponent::GetTertiaryName, &IComponent::GetTransform, &IComponent::GetChildCountCompat,
+    &IComponent::GetChildCompat, &IComponent::GetChildCount, &IComponent::GetChild,
+    &IComponent::GetAppearance, &IComponent::GetStateFlag1, &IComponent::GetStateFlag2,
+    &IComponent::GetReferenceFlag, &IComponent::GetStateFlag3, &IComponent::GetStateFlag4,
+    &IComponent::GetStateFlag5, &IComponent::GetStateFlag6, &IComponent::HasOptionalName,
+    &IComponent::GetOptionalName, &IComponent::GetReferencedDocument, &IComponent::GetStateFlag7);
+
+template <>
+inline constexpr auto kOperations<IPartComponent> = std::make_tuple(
+    &IPartComponent::GetPartLoadFlag, &IPartComponent::GetBodyDataCount, &IPartComponent::GetBodyData,
+    &IPartComponent::GetBodyDataWithName, &IPartComponent::GetBodyDataCountAll,
+    &IPartComponent::GetBodyDataEx, &IPartComponent::GetBodyDataNamed, &IPartComponent::GetBodyCount,
+    &IPartComponent::GetBody, &IPartComponent::GetBodyOfReferencedDocument,
+    &IPartComponent::GetBodyIdentifier, &IPartComponent::GetBodyAtomId, &IPartComponent::GetBodyIdPath,
+    &IPartComponent::GetBodyName, &IPartComponent::GetDisplayItemCount, &IPartComponent::GetDisplayIds,
+    &IPartComponent::GetDisplayIdsAndItems, &IPartComponent::GetDisplayItem,
+    &IPartComponent::GetMeshEntityCount, &IPartComponent::GetMeshEntity);
 
 template <>
 inline constexpr auto kOperations<IBody> =

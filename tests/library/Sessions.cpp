@@ -154,8 +154,8 @@ TEST(DocSession, SharesWhatDocumentsReferTo) {
   const TestDocument document = Write(9000, kPart);
   CDocSession session;
   IConfigMgr* managers[3] = {};
-  EXPECT_EQ(session.FindOrOpenDocument(document.Path(), &managers[0]), READER_RES_OK);
-  EXPECT_EQ(session.FindOrOpenDocument(LowerAscii(document.Path()), &managers[1]), READER_RES_OK);
+  EXPECT_EQ(session.FindOrOpenDocument(document.Path(), &managers[0], nullptr), READER_RES_OK);
+  EXPECT_EQ(session.FindOrOpenDocument(LowerAscii(document.Path()), &managers[1], nullptr), READER_RES_OK);
   EXPECT_EQ(session.OpenDocumentAnew(document.Path(), &managers[2]), READER_RES_OK);
   EXPECT_EQ(managers[0], managers[1]);
   EXPECT_NE(managers[0], managers[2]);

@@ -73,6 +73,8 @@ TEST(Interfaces, KeepEveryOperationInItsSlot) {
   ExpectSlotsFrom<IDisplayStateMgr>(0);
   ExpectSlotsFrom<IMaterialProperty>(0);
   ExpectSlotsFrom<IMassProperty>(0);
+  ExpectSlotsFrom<IComponent>(0);
+  ExpectSlotsFrom<IPartComponent>(28);
   ExpectSlotsFrom<IBody>(0);
   ExpectSlotsFrom<IFace>(0);
   ExpectSlotsFrom<IEdge>(0);

@@ -71,7 +71,7 @@ std::optional<Buffer> Stream::Load() const {
 
 std::optional<Buffer> Stream::Unwrap(std::optional<Buffer> loaded) const {
   if (!loaded || document_->info.isCompoundFile) return loaded;
-  return Unpack(entry_, *loaded, document_->unpacker);
+  return Unpack(entry_, *loaded, *document_->unpacker);
 }
 
 std::optional<Buffer> Stream::ReadStored() const { return Unwrap(kept_ ? kept_ : Load()); }
@@ -81,7 +81,7 @@ Bytes Stream::Data() const {
   return data_.Get([this](Buffer& data) {
     std::optional<Buffer> content = Unwrap(kept_ ? std::exchange(kept_, {}) : Load());
     if (content && !entry_.path.ends_with(name_)) {
-      content = document_->unpacker.InflateStreamData(*content, &data_);
+      content = document_->unpacker->InflateStreamData(*content, &data_);
     }
     if (!content) return READER_RES_READ_FAILED;
     data = std::move(*content);
@@ -103,7 +103,7 @@ READER_RES StreamDirectory::OpenAnyFile(std::u16string_view path, bool keep) {
   const std::optional<File> file = File::Open(info.path);
   if (!file) return READER_RES_BAD_DOCUMENT;
 
-  document_->unpacker = Unpacker(file->Size());
+  document_->unpacker = std::make_shared<Unpacker>(file->Size());
   const Container container(*file);
   info.isCompoundFile = container.IsCompoundFile();
   for (PackedEntry& entry : container.Entries()) Add(std::move(entry));

@@ -16,7 +16,7 @@
 // What the streams of a document share.
 struct DocumentFile {
   DocumentInfo info;
-  Unpacker unpacker;
+  std::shared_ptr<Unpacker> unpacker = std::make_shared<Unpacker>();
 };
 
 // One stream of a document, whatever container it lies in. It is kept as stored, or stays in the file, and
@@ -63,9 +63,11 @@ class StreamDirectory {
   // lists and what has no kind, are read from the file in any case.
   READER_RES Open(std::u16string_view path, bool keep);
   READER_RES OpenAnyFile(std::u16string_view path, bool keep);  // whatever its extension, as if of a part
+  // A document that was taken out of another one may unpack only what that one has left.
+  void DrawOn(const StreamDirectory& holder) { document_->unpacker = holder.document_->unpacker; }
 
   const DocumentInfo& Info() const { return document_->info; }
-  std::optional<Buffer> Inflate(Bytes packed) const { return document_->unpacker.InflateStreamData(packed); }
+  std::optional<Buffer> Inflate(Bytes packed) const { return document_->unpacker->InflateStreamData(packed); }
   auto begin() const { return streams_.begin(); }
   auto end() const { return streams_.end(); }
 

@@ -39,6 +39,8 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
         configuration_(configuration),
         relocated_(std::move(relocated)) {}
 
+  CSolidWorksDoc& Root() const { return *root_; }
+
   // Identity.cpp
   READER_RES GetPathName(WideChar** path) override;
   READER_RES GetReleaseNumber(std::uint32_t* release) override;

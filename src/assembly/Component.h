@@ -1,0 +1,166 @@
+#pragma once
+
+#include <deque>
+#include <memory>
+
+#include "api/Components.h"
+#include "assembly/AssemblyTree.h"
+#include "objects/Host.h"
+
+class CAssemblyDoc;
+class CBody;
+class CComponent;
+class ComponentBodies;
+struct IPartDoc;
+struct TessellationSet;
+
+using Components = std::vector<std::unique_ptr<CComponent>>;
+
+// A document in the configuration that a component shows. All instances of a model share it.
+struct ReferencedModel {
+  READER_RES result = READER_RES_FILE_NOT_FOUND;
+  IPartDoc* part = nullptr;  // one of these two, when it could be opened
+  CAssemblyDoc* assembly = nullptr;
+  CSolidWorksDoc* root = nullptr;
+  const Configuration* configuration = nullptr;
+  bool isSubstitute = false;  // the document has that configuration no more, and this is its active one
+};
+
+// An instance of a tree, at the end of one way through the assemblies: each of these may say how it looks and
+// where it lies, and the outermost one decides.
+class CComponent final : public IPartComponent, private HostObject {
+ public:
+  CComponent(CAssemblyDoc& document, const ComponentInstanceRecord& instance, CComponent* parent);
+  ~CComponent();
+
+  CAssemblyDoc& Document() const { return document_; }  // that it stands in
+  CComponent* Parent() const { return parent_; }
+  const std::u16string& Name() const { return tree_.NameOf(instance_); }
+  std::uint32_t NameId() const { return static_cast<std::uint32_t>(instance_.componentId); }
+  // From the outermost assembly on.
+  std::u16string Path() const { return parent_ ? JoinPath(parent_->Path(), Name()) : Name(); }
+  std::vector<std::uint32_t> IdPath() const;
+  bool IsAssembly() const { return File().isAssembly; }
+  bool IsSuppressed() const { return isSuppressed_; }
+  const Transform& World() const { return world_; }
+
+  // Calls visit(level, path) for itself and each sub-assembly around it. The path leads here from the
+  // document that the level stands in.
+  template <class Visit>
+  void ForEachLevel(std::u16string path, Visit visit) {
+    for (CComponent* level = this; level; level = level->parent_) {
+      if (level != this) path = JoinPath(level->Name(), path);
+      visit(*level, path);
+    }
+  }
+
+  const ReferencedModel& Model();
+  // That of its model, when the assembly last saw it; and whether the model has another one now.
+  std::optional<std::uint32_t> ModelStamp() const;
+  bool IsOutdated();
+  const Components& Children();  // none where its document does not open
+
+  READER_RES GetLoadedDocumentNumber(std::uint32_t* number) override;
+  READER_RES GetComponentId(std::uint32_t* id) override { return Tell(id, number_); }
+  READER_RES GetInstanceNumber(std::uint32_t* number) override;
+  READER_RES GetNameId(std::uint32_t* id) override { return Tell(id, NameId()); }
+  READER_RES GetSecondaryName(WideChar** name) override { return Tell(name, instance_.name); }
+  READER_RES GetName(WideChar** name, std::uint8_t withPath, std::uint8_t withSuffix) override;
+  READER_RES GetIdArray(std::int32_t* count, std::uint32_t** nameIds) override;
+  READER_RES GetPathName(WideChar** path) override { return Tell(path, File().path); }
+  READER_RES GetComponentKind(std::uint32_t* kind) override { return Tell(kind, IsAssembly()); }
+  READER_RES HasAssemblyBodies(std::uint8_t* has) override;
+  READER_RES GetTertiaryName(WideChar** name) override;
+  READER_RES GetTransform(double** transform, std::uint8_t which) override;
+  READER_RES GetChildCountCompat(std::uint32_t* count) override { return GetChildCount(count); }
+  READER_RES GetChildCompat(std::int32_t index, IComponent** child) override {
+    return GetChild(index, child);
+  }
+  READER_RES GetChildCount(std::uint32_t* count) override;
+  READER_RES GetChild(std::int32_t index, IComponent** child) override;
+  READER_RES GetAppearance(IAppearance** appearance) override;
+  READER_RES GetStateFlag1(std::uint8_t* hidden) override { return Tell(hidden, isHidden_); }
+  READER_RES GetStateFlag2(std::uint8_t* suppressed) override { return Tell(suppressed, isSuppressed_); }
+  READER_RES GetReferenceFlag(std::uint8_t* flag) override { return Tell(flag, instance_.referenceFlag); }
+  READER_RES GetStateFlag3(std::uint8_t* isVirtual) override { return Tell(isVirtual, instance_.isVirtual); }
+  READER_RES GetStateFlag4(std::uint8_t* excludedFromBom) override;
+  READER_RES GetStateFlag5(std::uint8_t* isZone) override;
+  READER_RES GetStateFlag6(std::uint8_t* flexible) override;
+  READER_RES HasOptionalName(std::uint8_t* has) override;
+  READER_RES GetOptionalName(WideChar** path) override;
+  READER_RES GetReferencedDocument(IModelDoc** document) override;
+  READER_RES GetStateFlag7(std::uint8_t* flag) override { return Tell(flag, instance_.isListedAsSuppressed); }
+
+  // ComponentBodies.cpp
+  READER_RES GetPartLoadFlag(std::uint8_t*) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetBodyDataCount(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetBodyData(std::int32_t, std::int32_t*, std::uint8_t**, std::int32_t*,
+                         std::uint32_t**) override {
+    return READER_RES_NOT_LOADED;
+  }
+  READER_RES GetBodyDataWithName(std::int32_t, std::int32_t*, std::uint8_t**, WideChar**) override {
+    return READER_RES_NOT_LOADED;
+  }
+  READER_RES GetBodyDataCountAll(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetBodyDataEx(std::int32_t, std::int32_t*, std::uint8_t**, std::uint32_t*, std::uint32_t**,
+                           std::uint8_t) override {
+    return READER_RES_NOT_LOADED;
+  }
+  READER_RES GetBodyDataNamed(std::int32_t, std::int32_t*, std::uint8_t**, WideChar**,
+                              std::uint8_t) override {
+    return READER_RES_NOT_LOADED;
+  }
+  READER_RES GetBodyCount(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetBody(std::int32_t, IBody**) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetBodyOfReferencedDocument(std::int32_t, IBody**) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetBodyIdentifier(std::uint32_t, std::int32_t*, std::uint32_t**) override {
+    return READER_RES_NOT_LOADED;
+  }
+  READER_RES GetBodyAtomId(std::uint32_t, std::uint32_t*) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetBodyIdPath(std::int32_t, std::int32_t*, std::uint32_t**, std::uint8_t) override {
+    return READER_RES_NOT_LOADED;
+  }
+  READER_RES GetBodyName(std::int32_t, WideChar**, std::uint8_t) override { return READER_RES_NOT_LOADED; }
+
+  // ComponentDisplay.cpp
+  TessellationSet& Tessellations();
+  READER_RES GetDisplayItemCount(std::uint32_t* count) override;
+  READER_RES GetDisplayIds(std::int32_t* bodyCount, std::uint32_t** firstItems) override;
+  READER_RES GetDisplayIdsAndItems(std::int32_t* bodyCount, std::uint32_t** firstItems,
+                                   std::uint32_t** atomIds) override;
+  READER_RES GetDisplayItem(std::int32_t index, ITessellation** tessellation) override;
+  READER_RES GetMeshEntityCount(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetMeshEntity(std::int32_t, IMeshEntity**) override { return READER_RES_NOT_LOADED; }
+
+ private:
+  template <class Out, class Value>
+  READER_RES Tell(Out* out, const Value& value) const {
+    return Guarded([&] { return HandOut(out, value); });
+  }
+  const ComponentFile& File() const { return otherFile_ ? *otherFile_ : tree_.FileOf(instance_); }
+  std::int32_t Version() const;
+  bool IsInside(std::u16string_view path) const;
+  void TakeState(CAssemblyDoc& document, std::u16string_view path);
+  void Place();
+  READER_RES Load();
+
+  CAssemblyDoc& document_;
+  const AssemblyTree& tree_;
+  const ComponentInstanceRecord& instance_;
+  CComponent* parent_;
+  int depth_;
+  std::uint32_t number_;
+  std::unique_ptr<ComponentFile> otherFile_;  // where the search has found an assembly that it lies in
+  bool isHidden_;
+  bool isSuppressed_;
+  bool isExcludedFromBom_;
+  bool isFlexible_ = false;
+  Look look_;
+  CSolidWorksDoc* lookSource_ = nullptr;
+  Transform local_;
+  Transform world_;
+
+  const ReferencedModel* model_ = nullptr;
+  std::optional<Components> children_;
+  TessellationSet* tessellations_ = nullptr;
+};

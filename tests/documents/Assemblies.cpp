@@ -1,0 +1,185 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+
+#include "api/swreader.h"
+#include "archive/Xml.h"
+#include "assembly/AssemblyDoc.h"
+#include "config/CMgrHdr.h"
+#include "kit/DocumentWriter.h"
+#include "kit/Measure.h"
+#include "kit/RealModels.h"
+#include "objects/display/Tessellation.h"
+#include "platform/Text.h"
+#include "streams/Keywords.h"
+
+namespace {
+
+void ForEachAssembly(const std::function<void(CAssemblyDoc&)>& check) {
+  ForEachModel(DocumentType::Assembly,
+               [&](IModelDoc& model, CSolidWorksDoc&) { check(static_cast<CAssemblyDoc&>(model)); });
+}
+
+// All that is there, at every depth.
+void ForEachComponent(const Components& components, const std::function<void(CComponent&)>& visit) {
+  for (const auto& component : components) {
+    if (component->IsSuppressed()) continue;
+    visit(*component);
+    ForEachComponent(component->Children(), visit);
+  }
+}
+
+// A copy that lies elsewhere, without the streams of that kind.
+TestDocument CopyWithout(const CSolidWorksDoc& root, StreamKind kind) {
+  DocumentWriter writer(root.Version(), DocumentType::Assembly);
+  for (const Stream& stream : root.Streams()) {
+    if (stream.Kind() != kind) writer.Add(stream.StoredPath(), stream.ReadStored().value_or(Buffer()));
+  }
+  return TestDocument(writer);
+}
+
+CAssemblyDoc& Open(const TestDocument& document) {
+  IModelDoc* model = nullptr;
+  OpenDocument2(document.Path().c_str(), &model);
+  return static_cast<CAssemblyDoc&>(*model);
+}
+
+double Difference(const Transform& a, const Transform& b) {
+  double most = 0;
+  for (std::size_t i = 0; i < a.size(); ++i) most = std::max(most, std::abs(a[i] - b[i]));
+  return most;
+}
+
+Measure MeasureOf(CAssemblyDoc& assembly) {
+  Measure measure;
+  ForEachComponent(assembly.AllComponents(), [&](CComponent& component) {
+    for (const CTessellation& face : component.Tessellations().faces)
+      measure.Add(face.Record(), component.World());
+  });
+  return measure;
+}
+
+}  // namespace
+
+TEST(RealAssemblies, HaveTheComponentsOfTheirKeywords) {
+  ForEachAssembly([](CAssemblyDoc& assembly) {
+    std::map<std::int32_t, std::u16string> listed, found;
+    for (const KeywordRecord& record : assembly.Root().Get<Keywords>().Records()) {
+      if (record.element == "Reference") listed.emplace(record.id().value_or(-1), record.name());
+    }
+    for (const auto& component : assembly.AllComponents())
+      found.emplace(component->NameId(), component->Name());
+    EXPECT_TRUE(std::ranges::includes(listed, found));
+    EXPECT_LE(listed.size(), found.size() + 1);  // some list the assembly itself
+  });
+}
+
+TEST(RealAssemblies, PlaceTheirComponentsRigidlyAndFindThemAgain) {
+  ForEachAssembly([](CAssemblyDoc& assembly) {
+    ForEachComponent(assembly.AllComponents(), [&](CComponent& component) {
+      const Transform& m = component.World();
+      const Vector x{m[0], m[1], m[2]}, y{m[4], m[5], m[6]}, z{m[8], m[9], m[10]};
+      EXPECT_LT(std::abs(Length(x) - 1) + std::abs(Length(y) - 1) + Distance(Cross(x, y), z), 1e-6);
+      const std::vector<std::uint32_t> ids = component.IdPath();
+      EXPECT_EQ(assembly.BuildComponentPath({ids.begin(), ids.end()}), component.Path());
+      EXPECT_EQ(assembly.Walk(Split(Lower(component.Path()))).Last(), &component);
+    });
+  });
+}
+
+// The XML text has what they consist of as well, as it lies in this assembly.
+TEST(RealAssemblies, BendFlexibleSubAssembliesAsTheirXmlDoes) {
+  std::atomic<int> bent = 0;
+  ForEachAssembly([&](CAssemblyDoc& assembly) {
+    const XmlDocument xml(assembly.Root().Streams().First(StreamKind::ComponentTree).Data());
+    std::map<std::pair<std::int32_t, std::uint32_t>, std::u16string> placements;  // by model and component
+    for (const XmlElement model : (*++xml.Root().Children().begin()).Children()) {
+      for (const XmlElement child : model.Children()) {
+        const std::pair key(ParseInt(model.Attribute("id")), ParseInt(child.Attribute("swID")));
+        placements[key] = child.Attribute("swTransform");
+      }
+    }
+    for (std::size_t i = 0; const auto& outer : assembly.AllComponents()) {
+      const std::int32_t model = assembly.Tree().instances[i++].modelRef;
+      const ComponentRecord* record = Lookup(assembly.Tree().recordAt, outer->Name());
+      if (!record || !record->isFlexible) continue;
+      for (std::size_t k = 0; const auto& inner : outer->Children()) {
+        const Transform& atRest = inner->Document().Tree().instances[k++].transform;
+        Transform expected{};
+        for (std::size_t n = 0; const auto number : Split(placements[{model, inner->NameId()}], u' ')) {
+          expected.at(n++) = ParseDouble(number);
+        }
+        if (inner->IsSuppressed()) continue;
+        EXPECT_LT(Difference(inner->World(), outer->World() * expected), 1e-9);
+        bent += Difference(expected, atRest) > 1e-6;
+      }
+    }
+  });
+  EXPECT_TRUE(bent > 0 || RealDocuments().size() < 500);
+}
+
+TEST(RealAssemblies, HaveTheirConfigurationsReadInStep) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type != DocumentType::Assembly || root.Version() < 0) return;
+    const ComponentLists lists = ReadComponentLists(root.Streams().First(StreamKind::CMgr).Parser());
+    EXPECT_TRUE(lists.isInStep);
+    EXPECT_EQ(lists.ofConfiguration.size(), root.Get<CMgrHdr>().All().size());
+  });
+}
+
+TEST(RealAssemblies, HaveTheSameTreeWithoutTheirXml) {
+  ForEachAssembly([](CAssemblyDoc& assembly) {
+    const AssemblyTree& tree = assembly.Tree();
+    const TestDocument copy = CopyWithout(assembly.Root(), StreamKind::ComponentTree);
+    const AssemblyTree& other = Open(copy).Tree();
+    ASSERT_TRUE(tree.isFromXml && !other.isFromXml);
+    ASSERT_EQ(tree.instances.size(), other.instances.size());
+    for (const ComponentInstanceRecord& a : tree.instances) {
+      const ComponentInstanceRecord& b = other.instances[other.byId.at(a.componentId)];
+      EXPECT_EQ(std::tie(a.fullName, a.suppressed, a.isVirtual),
+                std::tie(b.fullName, b.suppressed, b.isVirtual));
+      EXPECT_EQ(tree.FileOf(a).isAssembly, other.FileOf(b).isAssembly);
+      EXPECT_EQ(Lower(tree.StoredFileOf(a).storedPath), Lower(other.StoredFileOf(b).storedPath));
+      EXPECT_LT(Difference(a.transform, b.transform), 1e-9);
+      if (a.suppressed) continue;
+      EXPECT_TRUE(a.configurationId == b.configurationId || a.configurationId == -1 ||
+                  b.configurationId == -1);
+      EXPECT_EQ(tree.ModelOf(a).configurationName, other.ModelOf(b).configurationName);
+    }
+  });
+}
+
+TEST(RealAssemblies, OpenTheDocumentsInsideThemAndLeaveNoneBehind) {
+  std::mutex lock;
+  std::vector<std::u16string> written;
+  ForEachAssembly([&](CAssemblyDoc& assembly) {
+    ForEachComponent(assembly.AllComponents(), [&](CComponent& component) {
+      std::uint8_t isVirtual = 0;
+      component.GetStateFlag3(&isVirtual);
+      if (!isVirtual) return;
+      ASSERT_EQ(component.Model().result, READER_RES_OK);
+      EXPECT_NE(&component.Model().root->Outermost(), component.Model().root);
+      const std::lock_guard guard(lock);
+      written.push_back(component.Model().root->Info().path);
+    });
+  });
+  EXPECT_TRUE(!written.empty() || RealDocuments().size() < 500);
+  for (const std::u16string& path : written) EXPECT_FALSE(Exists(path.substr(0, path.rfind(u'\\'))));
+}
+
+TEST(RealAssemblies, MeetWhatTheAuthorsMeasured) {
+  const RealHost host;
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    const Twin* twin = FindTwin(document);
+    if (!twin || document.type != DocumentType::Assembly) return;
+    IModelDoc* model = nullptr;
+    OpenDocument2(document.path.c_str(), &model);
+    MeasureOf(static_cast<CAssemblyDoc&>(*model)).Expect(*twin);
+    // Where its parts are out of reach, it has its own triangles.
+    const TestDocument copy = CopyWithout(root, StreamKind::Biography);
+    EXPECT_FALSE(Open(copy).AllComponents().front()->Model().part);
+    MeasureOf(Open(copy)).Expect(*twin);
+  });
+}
