@@ -163,6 +163,7 @@ struct IModelDoc {
   virtual READER_RES GetViewCount(std::uint32_t* count) = 0;
   virtual READER_RES GetViewInfo(std::int32_t index, NamedViewRecord* view) = 0;
   virtual READER_RES GetModelDetails(IModelDetails** details) = 0;
+  // The origin is one of them. With -1018 some could not be read; the count is then that of the others.
   virtual READER_RES GetSketchCount(std::uint32_t* count) = 0;
   virtual READER_RES GetSketch(std::int32_t index, ISketch** sketch) = 0;
   virtual READER_RES GetSelectionSetFolder(ISelectionSetFolder** folder) = 0;

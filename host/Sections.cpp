@@ -11,6 +11,7 @@
 #include "host/Previews.h"
 #include "host/Properties.h"
 #include "host/Scene.h"
+#include "host/Sketches.h"
 #include "host/Triangles.h"
 
 namespace {
@@ -95,6 +96,7 @@ const std::vector<Section> kSections = {
     {"annotations", ReadAnnotations, TellAnnotations},
     {"annotationViews", ReadAnnotationViews, TellNames},
     {"selectionSets", ReadSelectionSets, TellNames},
+    {"sketches", ReadSketches, TellNames},
     {"bodies", ReadBodies, TellBodies},
     {"components", ReadComponents, TellComponents},
     {"missing", ReadMissing, TellMissing},

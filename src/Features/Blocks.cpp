@@ -93,8 +93,7 @@ constexpr LayoutBlock kBlocks[] = {
 
     // Sketches.
     {"entityhead", "skip21 [>3800 u32] skip14 [<3800 u16] [>3800 u32]"},  // its id stands at 4
-    {"entityend", "[>=2800 u8] [>3400 skip8] [>10000 skip8]"},
-    {"entity", "entityhead obj<sgExtEnt_c> u16*2 skip6 entityend"},  // what it refers to; kind and form
+    {"entityend", "[>=2800 ?u8(str)] [>3400 skip8] [>10000 skip8]"},
     {"relation", "skip16 [>2200 u32] [>3400 u32] [>3800 u16] skip16"},
     {"handle", "a:u16 [>2500 ?a=30591(u32) u32] [>6000 u32]"},  // 777F: the number needs more bits
 

@@ -3,15 +3,10 @@
 #include <algorithm>
 
 ObjectTag ClassNames::Read(CDataParser& in, std::string_view expectedClass) {
-  std::uint32_t word = in.Read<std::uint16_t>();
-  if (word == 0xFFFF) return ReadNewClass(in);
-  if (word == 0x7FFF) {
-    word = in.Read<std::uint32_t>();
-  } else if (word >= 0x8000) {
-    word ^= 0x80008000;  // the long form has the mark of a class in bit 31
-  }
-  const bool isClass = word >= 0x80000000;
-  const std::int64_t number = word & 0x7FFFFFFF;
+  const StoredTag stored = ReadStoredTag(in);
+  if (!stored.className.empty()) return AddClass(stored);
+  const bool isClass = stored.isObject;
+  const std::int64_t number = stored.number;
   if (number == 0) return {};
 
   if (isClass && runs_.empty()) Learn(number, expectedClass);
@@ -27,18 +22,13 @@ ObjectTag ClassNames::Read(CDataParser& in, std::string_view expectedClass) {
   return tag;
 }
 
-ObjectTag ClassNames::ReadNewClass(CDataParser& in) {
-  const auto schema = in.Read<std::uint16_t>();
-  const auto length = in.Read<std::uint16_t>();
-  if (length == 0 || length > 63) in.Fail();
-  const Bytes name = in.ReadBytes(length);
-  if (in.Spent()) return {};
+ObjectTag ClassNames::AddClass(const StoredTag& stored) {
   const auto classPlace = static_cast<std::int32_t>(classes_.size());
-  classes_.push_back(AsChars(name));
+  classes_.push_back(stored.className);
   if (runs_.empty()) named_.emplace(classes_.back(), static_cast<std::int32_t>(entries_.size()));
   entries_.push_back({classPlace, true});
   ObjectTag tag = AddObject(classPlace);
-  tag.schema = schema;
+  tag.schema = stored.schema;
   return tag;
 }
 

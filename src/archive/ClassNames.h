@@ -5,7 +5,7 @@
 #include <string_view>
 #include <vector>
 
-#include "archive/DataParser.h"
+#include "archive/StoredTag.h"
 
 // What the tag in front of an object says. Classes and objects are counted in the order in which they are
 // met: `place` is the same for a new object and for every later reference to it. What was not met has the
@@ -60,7 +60,7 @@ class ClassNames final : public ObjectReader {
   };
   explicit ClassNames(std::vector<Run> runs) : runs_(std::move(runs)) {}
 
-  ObjectTag ReadNewClass(CDataParser& in);
+  ObjectTag AddClass(const StoredTag& stored);
   ObjectTag AddObject(std::int32_t classPlace);
   std::int32_t Find(std::int64_t number) const;  // its place or -1
   void Learn(std::int64_t number, std::string_view className);
@@ -75,4 +75,4 @@ class ClassNames final : public ObjectReader {
 };
 
 // For a reader that scans and does not care for the class: passes over a tag, and says whether data follow.
-inline bool PassTag(CDataParser& in) { return static_cast<bool>(ClassNames::InMidStream().Read(in)); }
+inline bool PassTag(CDataParser& in) { return ReadStoredTag(in).isObject; }

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <map>
+#include <vector>
 
 #include "Features/Feature.h"
 
@@ -17,6 +18,15 @@ std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader&
 // readers of reference geometry, lights and holes count from: above version 4400 that is 6 or 10 bytes behind
 // the end of the block `feature`.
 FeatureHead ReadFeatureHead(CDataParser& in);
+
+struct FoundHead : FeatureHead {
+  std::int64_t namePlace = 0;
+  std::int64_t end = 0;      // behind the block `feature`; 0: none was found, so this is no feature
+  std::int32_t holder = -1;  // the index of the head in whose lists it stands
+};
+
+// All heads that have a name, in the order in which they begin. The stream is gone through once.
+std::vector<FoundHead> FindHeads(CDataParser in);
 
 // Passes over the comments of a feature or a configuration, if it has any.
 void PassComments(CDataParser& in, ClassNames& names);

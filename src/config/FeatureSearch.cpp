@@ -21,17 +21,20 @@ std::optional<FeatureRecords> FeatureSearch::OfClass(std::string_view className)
 }
 
 std::optional<FeatureRecords> FeatureSearch::OfSameType(std::u16string_view name) const {
-  const Keywords& keywords = root_.Get<Keywords>();
-  if (!keywords) return std::nullopt;
+  if (!root_.Get<Keywords>()) return std::nullopt;
+  return WithIds(IdsOfSameType(name));
+}
+
+std::vector<std::int32_t> FeatureSearch::IdsOfSameType(std::u16string_view name) const {
   const CHeader& header = root_.Get<CHeader>(configId_);
   std::vector<std::int32_t> ids;
-  for (const KeywordRecord* record : keywords.OfSameType(name)) {
+  for (const KeywordRecord* record : root_.Get<Keywords>().OfSameType(name)) {
     // A folder has the type of what it holds, and a feature that ends it.
     if (header.Find(std::u16string(record->name()) + u"___EndTag___")) continue;
     const HeaderObject* named = header.Find(record->name());
     ids.push_back(record->id().value_or(named ? named->id : -1));
   }
-  return WithIds(ids);
+  return ids;
 }
 
 FeatureRecords FeatureSearch::Named(const std::vector<std::u16string>& names) const {

@@ -29,6 +29,7 @@ class FeatureSearch {
   // They come in the order of the KeyWords; nothing without the stream, or without KeyWords when needed.
   std::optional<FeatureRecords> OfClass(std::string_view className) const;
   std::optional<FeatureRecords> OfSameType(std::u16string_view name) const;
+  std::vector<std::int32_t> IdsOfSameType(std::u16string_view name) const;
   // In the order of the names.
   FeatureRecords Named(const std::vector<std::u16string>& names) const;
 

@@ -13,6 +13,7 @@
 #include "api/Properties.h"
 #include "api/ReferenceGeometry.h"
 #include "api/Scene.h"
+#include "api/Sketches.h"
 #include "api/Symbols.h"
 #include "api/Topology.h"
 
@@ -417,6 +418,63 @@ inline constexpr auto kOperations<IGtol2> = std::make_tuple(&IGtol2::GetAnnotati
                                                             &IGtol2::GetText4, &IGtol2::GetTextPair2,
                                                             &IGtol2::GetTextPair, &IGtol2::GetValue,
                                                             &IGtol2::GetFlagE, &IGtol2::GetWordB);
+
+template <>
+inline constexpr auto kOperations<IPoint> = std::make_tuple(&IPoint::GetCoordinates, &IPoint::IsReferenced,
+                                                            &IPoint::GetId);
+
+template <>
+inline constexpr auto kOperations<ILine> = std::make_tuple(&ILine::GetStartPoint, &ILine::GetEndPoint,
+                                                           &ILine::GetEntityFlag, &ILine::GetEntityFlag2,
+                                                           &ILine::GetId);
+
+template <>
+inline constexpr auto kOperations<IArc> = std::make_tuple(&IArc::GetStartPoint, &IArc::GetEndPoint,
+                                                          &IArc::GetCenterPoint, &IArc::IsReversed,
+                                                          &IArc::GetNormal, &IArc::GetEntityFlag,
+                                                          &IArc::GetId);
+
+template <>
+inline constexpr auto kOperations<IEllipse> = std::make_tuple(&IEllipse::GetPoint1, &IEllipse::GetPoint2,
+                                                              &IEllipse::GetPoint3, &IEllipse::GetPoint4,
+                                                              &IEllipse::GetPoint5, &IEllipse::IsReversed,
+                                                              &IEllipse::GetEntityFlag, &IEllipse::GetId);
+
+template <>
+inline constexpr auto kOperations<IParabola> = std::make_tuple(&IParabola::GetPoint1, &IParabola::GetPoint2,
+                                                               &IParabola::GetPoint3, &IParabola::GetPoint4,
+                                                               &IParabola::GetEntityFlag, &IParabola::GetId);
+
+template <>
+inline constexpr auto kOperations<IConic> = std::make_tuple(&IConic::GetPoint1, &IConic::GetPoint2,
+                                                            &IConic::GetPoint3, &IConic::GetPoint4,
+                                                            &IConic::GetEntityFlag, &IConic::GetId);
+
+template <>
+inline constexpr auto kOperations<ISpline> = std::make_tuple(&ISpline::GetOrder, &ISpline::GetKnots,
+                                                             &ISpline::GetControlPointCount,
+                                                             &ISpline::GetControlPoint, &ISpline::IsRational,
+                                                             &ISpline::GetWeights, &ISpline::GetSplineFlag,
+                                                             &ISpline::GetEntityFlag, &ISpline::GetId);
+
+template <>
+inline constexpr auto kOperations<ITextPolyline> = std::make_tuple(&ITextPolyline::GetPointCount,
+                                                                   &ITextPolyline::GetPoint);
+
+template <>
+inline constexpr auto kOperations<IText> = std::make_tuple(&IText::GetPosition, &IText::GetString,
+                                                           &IText::GetTextFormat, &IText::GetPolylineCount,
+                                                           &IText::GetPolyline, &IText::GetEntityFlag,
+                                                           &IText::GetId);
+
+template <>
+inline constexpr auto kOperations<ISketch> = std::make_tuple(
+    &ISketch::GetName, &ISketch::GetFeatureId, &ISketch::HasStoredTransform, &ISketch::GetKindFlag,
+    &ISketch::GetFeatureFlag, &ISketch::GetAppearance, &ISketch::GetTransform, &ISketch::GetInverseTransform,
+    &ISketch::GetPointCount, &ISketch::GetPoint, &ISketch::GetLineCount, &ISketch::GetLine,
+    &ISketch::GetArcCount, &ISketch::GetArc, &ISketch::GetEllipseCount, &ISketch::GetEllipse,
+    &ISketch::GetParabolaCount, &ISketch::GetParabola, &ISketch::GetTextCount, &ISketch::GetText,
+    &ISketch::GetSplineCount, &ISketch::GetSpline, &ISketch::GetConicCount, &ISketch::GetConic);
 
 template <>
 inline constexpr auto kOperations<ITexture> =

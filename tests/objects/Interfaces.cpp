@@ -66,6 +66,16 @@ TEST(Interfaces, KeepEveryOperationInItsSlot) {
   ExpectSlotsFrom<IGtolIndicator>(0);
   ExpectSlotsFrom<IGtolFrame>(0);
   ExpectSlotsFrom<IGtol2>(0);
+  ExpectSlotsFrom<IPoint>(0);
+  ExpectSlotsFrom<ILine>(0);
+  ExpectSlotsFrom<IArc>(0);
+  ExpectSlotsFrom<IEllipse>(0);
+  ExpectSlotsFrom<IParabola>(0);
+  ExpectSlotsFrom<IConic>(0);
+  ExpectSlotsFrom<ISpline>(0);
+  ExpectSlotsFrom<ITextPolyline>(0);
+  ExpectSlotsFrom<IText>(0);
+  ExpectSlotsFrom<ISketch>(0);
   ExpectSlotsFrom<ITexture>(0);
   ExpectSlotsFrom<IAppearance>(0);
   ExpectSlotsFrom<ITessellation>(0);

@@ -1,6 +1,7 @@
 // Sketches, and the details of features.
 
 #include "objects/documents/ModelDoc.h"
+#include "objects/sketches/Sketch.h"
 
 namespace {
 
@@ -16,13 +17,13 @@ READER_RES CModelDoc<Interface>::GetModelDetails(IModelDetails** details) {
 }
 
 template <class Interface>
-READER_RES CModelDoc<Interface>::GetSketchCount(std::uint32_t*) {
-  return Unread(kSketches);
+READER_RES CModelDoc<Interface>::GetSketchCount(std::uint32_t* count) {
+  return Guarded(kSketches, [&] { return OfConfig<SketchObjects>().GetCount(count); });
 }
 
 template <class Interface>
-READER_RES CModelDoc<Interface>::GetSketch(std::int32_t, ISketch**) {
-  return Unread(kSketches);
+READER_RES CModelDoc<Interface>::GetSketch(std::int32_t index, ISketch** sketch) {
+  return Guarded(kSketches, [&] { return OfConfig<SketchObjects>().Get(index, sketch); });
 }
 
 template class CModelDoc<IPartDoc>;

@@ -1,6 +1,7 @@
 // Which of a model's entities a reference means that the host has kept.
 
 #include "api/ReferenceGeometry.h"
+#include "api/Sketches.h"
 #include "objects/documents/ModelDoc.h"
 #include "streams/KeptReference.h"
 
@@ -45,6 +46,14 @@ bool IsCurve(Model& model, std::uint32_t id) {
   return false;
 }
 
+bool IsSketch(IModelDoc& model, std::uint32_t id) {
+  ISketch* sketch = nullptr;
+  for (std::int32_t i = 0; model.GetSketch(i, &sketch) == READER_RES_OK; ++i) {
+    if (std::uint32_t own = 0; sketch->GetFeatureId(&own) == READER_RES_OK && own == id) return true;
+  }
+  return false;
+}
+
 template <class Model>
 EntityKind KindOfFeature(Model& model, std::uint32_t id) {
   using enum EntityKind;
@@ -57,7 +66,7 @@ EntityKind KindOfFeature(Model& model, std::uint32_t id) {
   if constexpr (!std::is_same_v<Model, IDrawingDoc>) {
     if (IsCurve(model, id)) return Curve;
   }
-  return None;
+  return IsSketch(model, id) ? Sketch : None;
 }
 
 template <class Interface>

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "host/Sections.h"
+
+Json ReadSketches(const Document& document);

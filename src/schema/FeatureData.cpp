@@ -1,0 +1,63 @@
+#include "schema/FeatureData.h"
+
+#include <algorithm>
+
+#include "config/FeatureSearch.h"
+#include "document/SolidWorksDoc.h"
+
+FeatureData::FeatureData(CSolidWorksDoc& root, std::int32_t configId) : root_(root), configId_(configId) {
+  const Bytes model = root.Streams().OfConfig(StreamKind::Config, configId).Data();
+  if (model.empty()) return;
+  const Bytes resolved = root.Streams().OfConfig(StreamKind::ResolvedFeatures, configId).Data();
+  joined_.reserve(model.size() + resolved.size());
+  for (const Bytes part : {model, resolved}) joined_.insert(joined_.end(), part.begin(), part.end());
+
+  std::vector<FoundHead> heads = FindHeads(At());
+  std::vector<const FoundFeature*> ofHead(heads.size());
+  features_.reserve(heads.size());
+  for (std::size_t i = 0; i < heads.size(); ++i) {
+    FoundHead& head = heads[i];
+    CDataParser in = At(head.namePlace);
+    if (head.end == 0 || !ReadStoredTagBackward(in)) continue;  // that of the name
+    const StoredTag type = ReadStoredTagBackward(in);
+    if (!type) continue;
+    const FoundFeature* holder = head.holder < 0 ? nullptr : ofHead[head.holder];
+    const std::int64_t data = head.end;
+    ofHead[i] = &features_.emplace_back(FoundFeature{std::move(head), type, in.Position(), data, holder});
+  }
+}
+
+CDataParser FeatureData::At(std::int64_t place) const {
+  CDataParser in(joined_, root_.Version());
+  in.Seek(place);
+  return in;
+}
+
+// Only the first feature of a class names it. Its number is that of the features which have the same id, or
+// the same type in the KeyWords.
+std::vector<const FoundFeature*> FeatureData::OfClass(std::string_view className) const {
+  const auto first =
+      std::ranges::find(features_, className, [](const FoundFeature& it) { return it.type.className; });
+  if (first == features_.end()) return {};
+  const std::vector<std::int32_t> ids = IdsOfSameType(*first);
+  const auto second = std::find_if(first + 1, features_.end(), [&](const FoundFeature& it) {
+    return it.type.number != 0 &&
+           (it.id == first->id ? it.name == first->name : std::ranges::binary_search(ids, it.id));
+  });
+  std::vector<const FoundFeature*> all{&*first};
+  for (auto it = second; it != features_.end(); ++it) {
+    if (it->type == second->type) all.push_back(&*it);
+  }
+  return all;
+}
+
+// Sorted; none where another class has features of that type too.
+std::vector<std::int32_t> FeatureData::IdsOfSameType(const FoundFeature& first) const {
+  std::vector<std::int32_t> ids = FeatureSearch(root_, configId_).IdsOfSameType(first.name);
+  std::ranges::sort(ids);
+  const auto isRival = [&](const FoundFeature& it) {
+    return &it != &first && it.type.number == 0 && std::ranges::binary_search(ids, it.id);
+  };
+  if (std::ranges::any_of(features_, isRival)) ids.clear();
+  return ids;
+}

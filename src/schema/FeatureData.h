@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "archive/StoredTag.h"
+#include "config/FeatureHead.h"
+
+class CSolidWorksDoc;
+
+// A feature that was found by its head.
+struct FoundFeature : FeatureHead {
+  StoredTag type;                        // the name of its class, or a number that is not counted out
+  std::int64_t begin = 0;                // of that tag
+  std::int64_t data = 0;                 // behind the block `feature`
+  const FoundFeature* holder = nullptr;  // in whose head it stands
+};
+
+// The features of a configuration above version 4400, in its main stream and the resolved features, joined.
+// Nothing is read in step here, so a record that nobody knows costs nothing.
+class FeatureData {
+ public:
+  FeatureData(CSolidWorksDoc& root, std::int32_t configId);
+  FeatureData(const FeatureData&) = delete;
+
+  // Without the main stream it is empty.
+  CDataParser At(std::int64_t place = 0) const;
+  // In the order in which they begin. Ids may repeat: flat patterns are written once for each body.
+  const std::vector<FoundFeature>& All() const { return features_; }
+  std::vector<const FoundFeature*> OfClass(std::string_view className) const;
+
+ private:
+  std::vector<std::int32_t> IdsOfSameType(const FoundFeature& first) const;
+
+  CSolidWorksDoc& root_;
+  std::int32_t configId_;
+  Buffer joined_;
+  std::vector<FoundFeature> features_;
+};

@@ -1,0 +1,116 @@
+#include "schema/Sketches.h"
+
+#include <algorithm>
+#include <set>
+
+#include "config/scene/DraftingStandard.h"
+#include "document/Kept.h"
+#include "document/SolidWorksDoc.h"
+
+namespace {
+
+constexpr std::string_view kSketchClasses[] = {"moProfileFeature_c", "mo3DProfileFeature_c",
+                                               "moOriginProfileFeature_c"};
+
+// Features of other classes own sketches too: blocks, belts, the lines of explosions.
+std::set<StoredTag> ForeignClasses(const std::vector<SketchOwner>& owners, const FeatureData& data) {
+  constexpr std::size_t kMostClasses = 32;  // each costs a pass over the features
+  std::set<StoredTag> foreign;
+  for (const SketchOwner& owner : owners) {
+    const StoredTag& type = owner.feature->type;
+    if (owner.record && owner.record->lists.isOfBlock && type.number != 0) foreign.insert(type);
+    if (type.number != 0 || std::ranges::count(kSketchClasses, type.className) != 0) continue;
+    if (foreign.insert(type).second && foreign.size() < kMostClasses)
+      foreign.insert(data.OfClass(type.className).back()->type);
+  }
+  return foreign;
+}
+
+// With all that stands in their heads.
+std::set<const FoundFeature*> FlatPatterns(const FeatureData& data) {
+  std::set<const FoundFeature*> flat;
+  for (const char* className : {"moFlatPattern_c", "moTemplateFlatPattern_c"}) {
+    for (const FoundFeature* pattern : data.OfClass(className)) flat.insert(pattern);
+  }
+  for (const FoundFeature& feature : data.All()) {
+    if (flat.contains(feature.holder)) flat.insert(&feature);
+  }
+  return flat;
+}
+
+// Above 0 for the class of sketches in space. Where it has only a number, most of its points tell.
+std::map<StoredTag, int> VotesForSpace(const std::vector<SketchOwner>& owners) {
+  std::map<StoredTag, int> votes;
+  for (const SketchOwner& owner : owners) {
+    const StoredTag& type = owner.feature->type;
+    const EntityLists& lists = owner.record->lists;
+    if (type.number == 0) {
+      votes[type] = type.className == "mo3DProfileFeature_c";
+    } else if (!lists.points.empty()) {
+      votes[type] += lists.isInSpace ? 1 : -1;
+    }
+  }
+  return votes;
+}
+
+// Null for a record that fails the checks. Several features may share one.
+auto BuildAll(const std::vector<SketchOwner>& owners) {
+  std::vector<const SketchRecord*> records;
+  std::map<const SketchRecord*, std::shared_ptr<const SketchGeometry>> built;
+  for (const SketchOwner& owner : owners) {
+    if (owner.record && built.try_emplace(owner.record.get()).second) records.push_back(owner.record.get());
+  }
+  const HandleClasses handles(records);
+  for (auto& [record, geometry] : built) {
+    if (auto it = BuildGeometry(*record, handles))
+      geometry = std::make_shared<SketchGeometry>(std::move(*it));
+  }
+  return built;
+}
+
+std::optional<bool> IsHidden(const SketchOwner& owner) {
+  enum KindCode { Shown = 2, Hidden, AsUsual };
+  if (owner.end->kindCode != AsUsual) return owner.end->kindCode == Hidden;
+  if (owner.isRecordElsewhere || owner.feature->holder) return true;
+  return std::nullopt;
+}
+
+}  // namespace
+
+Listed<Sketch> ReadSketches(CSolidWorksDoc& root, std::int32_t configId) {
+  const FeatureData& data = root.Get<FeatureData>(configId);
+  std::vector<SketchOwner> owners = FindSketches(data);
+  auto built = BuildAll(owners);
+  const std::set<StoredTag> foreign = ForeignClasses(owners, data);
+  std::set<const FoundFeature*> flat;
+  if (root.Info().type == DocumentType::Part && root.Version() > 5000) flat = FlatPatterns(data);
+  std::erase_if(owners, [&](const SketchOwner& it) {
+    return foreign.contains(it.feature->type) || flat.contains(it.feature);
+  });
+  const auto isLost = [&](const SketchOwner& owner) { return !owner.end || !built[owner.record.get()]; };
+  Listed<Sketch> sketches;
+  if (std::erase_if(owners, isLost) != 0 || data.At().Size() == 0) sketches.result = READER_RES_READ_FAILED;
+  std::ranges::sort(owners, {}, [](const SketchOwner& owner) { return owner.end->place; });
+  std::map<StoredTag, int> inSpace = VotesForSpace(owners);
+  for (const SketchOwner& owner : owners) {
+    const Transform toSketch = owner.end->placement.Matrix();
+    sketches.items.push_back({owner.feature, toSketch, Inverse(toSketch).value_or(kIdentity),
+                              inSpace[owner.feature->type] > 0, IsHidden(owner), owner.record->end,
+                              built[owner.record.get()]});
+  }
+  return sketches;
+}
+
+TextFormatBlock FontOf(const SketchText& text, CSolidWorksDoc& root, std::int32_t configId) {
+  constexpr std::uint32_t kWordMark = 128;
+  TextFormatBlock font = text.font.value_or(TextFormatBlock());
+  if (!text.font) {
+    const auto& style = root.Get<Kept<ReadDraftingStandard>>(configId).value;
+    if (style && style->note.font) font = *style->note.font;
+  }
+  if (font.word1 >= kWordMark) font.word1 -= kWordMark;
+  font.word3 = text.word3;
+  font.flag1 = text.flag1;
+  font.flag2 = text.flag2;
+  return font;
+}

@@ -1,0 +1,79 @@
+#include "schema/Sketches.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <atomic>
+#include <cmath>
+
+#include "config/CMgrHdr.h"
+#include "document/Kept.h"
+#include "kit/RealDocuments.h"
+#include "platform/Text.h"
+#include "streams/Keywords.h"
+
+namespace {
+
+void ForEachModelWithSketches(
+    const std::function<void(CSolidWorksDoc&, std::int32_t, const Listed<Sketch>&)>& check) {
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type == DocumentType::Drawing || root.Version() < 4700) return;
+    const std::int32_t id = root.Get<CMgrHdr>().Active().id;
+    check(root, id, root.Get<Kept<ReadSketches>>(id).value);
+  });
+}
+
+// Flat patterns and explosions keep their sketches; "Sketch1<4>" chooses contours of another.
+bool IsKeptFromHosts(const FoundFeature& feature, const FeatureData& data) {
+  for (const char* name : {"moFlatPattern_c", "moTemplateFlatPattern_c", "moExplodeLineProfileFeature_c"}) {
+    if (std::ranges::count(data.OfClass(name), &feature) != 0) return true;
+  }
+  return feature.name.ends_with(u'>') || (feature.holder && IsKeptFromHosts(*feature.holder, data));
+}
+
+}  // namespace
+
+TEST(RealSketches, AreThoseOfTheKeyWords) {
+  ForEachModelWithSketches([](CSolidWorksDoc& root, std::int32_t id, const Listed<Sketch>& sketches) {
+    EXPECT_EQ(sketches.result, READER_RES_OK);
+    const FeatureData& data = root.Get<FeatureData>(id);
+    for (const KeywordRecord& record : root.Get<Keywords>().Records()) {
+      if (record.element != "Sketch") continue;
+      const auto feature = std::ranges::find(data.All(), record.id(), &FoundFeature::id);
+      ASSERT_NE(feature, data.All().end()) << WideToUtf8(record.name());
+      const auto isIt = [&](const Sketch& it) {
+        return it.feature->id == record.id() && it.feature->name == record.name();
+      };
+      EXPECT_NE(std::ranges::any_of(sketches.items, isIt), IsKeptFromHosts(*feature, data))
+          << WideToUtf8(record.name());
+    }
+  });
+}
+
+// The KeyWords show dimensions in the document's unit, rounded; a few of these radii are distances from an
+// axis.
+TEST(RealSketches, HaveTheRadiiThatTheKeyWordsShow) {
+  std::atomic<int> shown = 0, missing = 0;
+  ForEachModelWithSketches([&](CSolidWorksDoc& root, std::int32_t, const Listed<Sketch>& sketches) {
+    for (const Sketch& sketch : sketches.items) {
+      const KeywordRecord* record = root.Get<Keywords>().Find(sketch.feature->id);
+      if (!record || sketch.geometry->arcs.empty()) continue;
+      for (const KeywordRecord& dimension : record->children) {
+        if (!dimension.text.starts_with(u'R')) continue;
+        std::string text = WideToUtf8(dimension.text.substr(1));
+        std::ranges::replace(text, ',', '.');
+        const double radius = std::atof(text.c_str());
+        const auto hasIt = [&](const SketchCurve& arc) {
+          const auto inUnit = [&](double metres) {
+            return std::abs(Distance(arc.points[0], arc.points[2]) / metres - radius) <=
+                   0.01 * radius + 0.005;
+          };
+          return std::ranges::any_of(std::array{0.001, 0.01, 0.0254, 1.0}, inUnit);
+        };
+        ++shown;
+        missing += !std::ranges::any_of(sketch.geometry->arcs, hasIt);
+      }
+    }
+  });
+  EXPECT_LE(missing * 10, shown);
+}

@@ -1,0 +1,174 @@
+#include "schema/Sketches.h"
+
+#include <gmock/gmock.h>
+
+#include <ctime>
+
+#include "kit/AskEverything.h"
+#include "kit/SketchWriter.h"
+#include "objects/sketches/Sketch.h"
+
+using testing::ElementsAre;
+
+namespace {
+
+// A line, a half circle, a point of its own, and one that the host does not see.
+const TestSketch kShape{
+    .points = {{1, 0, "sgLineHandle"}, {-1, 0, "sgArcHandle"}, {0, 0}, {5, 5}, {6, 6, nullptr, 0, 2}},
+    .lines = {{{0, 1}}},
+    .arcs = {{{0, 1, 2}}},
+    .origin = {1, 2, 3}};
+
+TestSketch PointAt(double x) { return {.points = {{x, 0}}, .origin = {x, 0, 0}}; }
+
+struct Read {
+  explicit Read(const FeatureWriter& out, DocumentType type = DocumentType::Part)
+      : document(out.Document(type)), sketches(ReadSketches(*document, 0)) {}
+
+  // Of each sketch its id, where its first point lies, and where it lies itself.
+  std::vector<std::array<double, 3>> Marks() const {
+    std::vector<std::array<double, 3>> marks;
+    for (const Sketch& it : sketches.items)
+      marks.push_back({1.0 * it.feature->id, it.geometry->points.at(0).at[0], it.toSketch[12]});
+    return marks;
+  }
+  const SketchGeometry& Geometry(int index = 0) const { return *sketches.items.at(index).geometry; }
+
+  TestDocument document;
+  Listed<Sketch> sketches;
+};
+
+std::array<double, 3> Mark(double id) { return {id, id, id}; }
+
+}  // namespace
+
+TEST(Sketches, ReachTheHost) {
+  for (const int version : {4700, 7000, 16000}) {
+    FeatureWriter out(version);
+    TestDocument document(out.Sketch(u"Origin", 5, PointAt(0), "moOriginProfileFeature_c")
+                              .Sketch(u"A", 6, kShape)
+                              .Sketch(u"B", 7, kShape)
+                              .Document());
+    SketchObjects objects(*document, 0);
+    std::uint32_t count = 0;
+    ASSERT_EQ(objects.GetCount(&count), READER_RES_OK);
+    ASSERT_EQ(count, 3u);
+    ISketch* sketch = nullptr;
+    EXPECT_EQ(objects.Get(3, &sketch), READER_RES_BAD_INDEX);
+    ASSERT_EQ(objects.Get(2, &sketch), READER_RES_OK);  // its classes have only numbers
+    for (const int index : {0, -1, 1}) AskEverything(*sketch, index);
+
+    double* matrix = nullptr;
+    sketch->GetInverseTransform(&matrix);
+    EXPECT_THAT(std::vector(matrix + 12, matrix + 16), ElementsAre(-2, 1, -3, 1));
+    DeleteMemory(matrix);
+    IArc* arc = nullptr;
+    ASSERT_EQ(sketch->GetArc(0, &arc), READER_RES_OK);
+    double at[3];
+    arc->GetEndPoint(at);
+    EXPECT_THAT(at, ElementsAre(-1, 0, 0));
+    EXPECT_EQ(arc->GetNormal(at), READER_RES_NOT_LOADED);
+    std::vector<int> referenced;
+    for (IPoint* point;
+         sketch->GetPoint(static_cast<std::int32_t>(referenced.size()), &point) == READER_RES_OK;) {
+      std::uint8_t flag = 9;
+      point->IsReferenced(&flag);
+      referenced.push_back(flag);
+    }
+    EXPECT_THAT(referenced, ElementsAre(1, 1, 1, 0));
+  }
+}
+
+TEST(Sketches, ShowCurvesByTheirKindAndByThePointsThatNameThem) {
+  TestSketch sketch{.points = {{0, 0, "sgLineHandle", 0}, {1, 0, "sgLineHandle", 1}, {2, 0}, {3, 0}}};
+  sketch.lines = {{{0, 1}, 4}, {{0, 1}, 1}, {{0, 1}, 4}, {{0, 1}, 12}, {{0, 1}, 76}, {{0, 1}, 204}};
+  sketch.conics = {{{0, 1, 2, 3}, 12}};
+  const Read read(FeatureWriter(9000).Sketch(u"A", 6, sketch));
+  std::vector<std::pair<int, bool>> lines;
+  for (const SketchCurve& line : read.Geometry().lines) lines.emplace_back(line.id, line.isConstruction);
+  EXPECT_THAT(lines, ElementsAre(std::pair(0, false), std::pair(3, true), std::pair(4, false)));
+  EXPECT_EQ(read.Geometry().conics.at(0).points[3][0], 3);
+}
+
+TEST(Sketches, CompleteSplinesAndLeaveOutThoseThatCannotBeEvaluated) {
+  TestSketch sketch{.points = {{0, 0}, {1, 1}, {2, 0}, {3, 1}, {4, 0}}};
+  sketch.splines = {{{0, 1, 2}, 128, {1, 2, 1}},
+                    {{0, 1, 2, 3, 4, 0}, 640},
+                    {{0, 1, 2}, 640},
+                    {{0, 1, 9}},
+                    {{0, 1, 2}, 128, {1, 2}}};
+  const Read read(FeatureWriter(9000).Sketch(u"A", 6, sketch));
+  const std::vector<SketchSpline>& splines = read.Geometry().splines;
+  ASSERT_EQ(splines.size(), 2u);
+  EXPECT_THAT(splines[0].knots, ElementsAre(0, 0, 0, 1, 1, 1));
+  EXPECT_THAT(splines[0].weights.value(), ElementsAre(1, 2, 1));
+  EXPECT_THAT(splines[1].knots, ElementsAre(0, 0, 0, 0, 1.0 / 3, 2.0 / 3, 1, 1, 1, 1));
+  EXPECT_EQ(splines[1].controlPoints.at(4), (Vector{4, 0, 0}));
+  EXPECT_TRUE(splines[1].isClosed && !splines[0].isClosed);
+}
+
+TEST(Sketches, ThatAreDoubtfulAreLeftOutAndSaidToBe) {
+  TestSketch twoRadii = kShape, pointOutside = kShape, noTransform = kShape;
+  twoRadii.points[1].x = -1.001;
+  pointOutside.lines[0].points[1] = 5;
+  noTransform.kindCode = 9;
+  for (const TestSketch& doubtful : {twoRadii, pointOutside, noTransform}) {
+    const Read read(FeatureWriter(9000)
+                        .Sketch(u"A", 6, PointAt(6))
+                        .Sketch(u"B", 7, doubtful)
+                        .Sketch(u"C", 8, PointAt(8)));
+    EXPECT_EQ(read.sketches.result, READER_RES_READ_FAILED);
+    EXPECT_THAT(read.Marks(), ElementsAre(Mark(6), Mark(8)));
+  }
+}
+
+TEST(Sketches, MayStandInsideEachOtherAndBeforeTheirFeatures) {
+  FeatureWriter out(13000);
+  const std::uint32_t first = out.Record(PointAt(9)), second = out.Record(PointAt(8));
+  TestSketch outer = PointAt(6);
+  outer.points[0].reference = [&](ArchiveWriter&) {
+    TestSketch inner = PointAt(7);
+    inner.points[0].reference = [](ArchiveWriter&) {};
+    out.Sketch(u"Inner", 7, inner);
+  };
+  out.Sketch(u"Outer", 6, outer);
+  for (const auto& [id, record] : {std::pair(8, second), std::pair(9, first)}) {
+    out.Head("moProfileFeature_c", u"Later", id).Zeros(14).Reference(record);
+    out.End(PointAt(id));
+  }
+  const Read read(out);
+  EXPECT_EQ(read.sketches.result, READER_RES_OK);
+  EXPECT_THAT(read.Marks(), ElementsAre(Mark(7), Mark(6), Mark(8), Mark(9)));
+}
+
+TEST(Sketches, OfFlatPatternsAndOfOtherFeaturesAreNotTheHosts) {
+  FeatureWriter out(9000);
+  TestSketch absorbed = PointAt(6);
+  absorbed.kindCode = 4;
+  out.Head("moHoleWzd_c", u"Hole", 20, 1, [&] { out.Sketch(u"A", 6, absorbed); });
+  out.Sketch(u"Lines", 7, PointAt(7), "moExplodeLineProfileFeature_c");
+  for (int copy = 0; copy < 2; ++copy)
+    out.Head("moFlatPattern_c", u"Flat", 21, 1, [&] { out.Sketch(u"Bends", 8, PointAt(8)); });
+  const Read part(out);
+  EXPECT_THAT(part.Marks(), ElementsAre(Mark(6)));
+  EXPECT_EQ(part.sketches.items.at(0).isHidden, true);
+  EXPECT_THAT(Read(out, DocumentType::Assembly).Marks(), ElementsAre(Mark(6), Mark(8), Mark(8)));
+}
+
+// Each of these records searches for an end that never comes.
+TEST(Sketches, CostLittleWhenNoneEnds) {
+  FeatureWriter out(9000);
+  for (int id = 1; id <= 20000; ++id) {
+    out.Head("moProfileFeature_c", u"A", id)
+        .Zeros(14)
+        .Object("sgSketch")
+        .U32(1)
+        .Zeros(41)
+        .U32(0xBF800000)
+        .Object("sgExtEnt_c");
+  }
+  const std::clock_t start = std::clock();
+  const Read read(out);
+  EXPECT_EQ(read.sketches.result, READER_RES_READ_FAILED);
+  EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
+}
