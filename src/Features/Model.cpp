@@ -73,7 +73,8 @@ constexpr Layout kAssemblyEnd = R"(
     u32 [>4700 u32] [>5000 u32] [>8000 u32] [=9000 u32] [>9000 obj u16]
     [>10000 u16 str*2] [>9000 skip6] [>11000 skip2] [>15000 skip4]
     u16 obj<suObArray> obj obj<suObArray>*2 skip8 obj*2 u32
-    [>7000 {u16: obj} u16] [>8000 {u32: obj} u32] [>10000 skip8])";
+    [>8000 {u16: obj} u16 {u32: obj}] [>10000 skip8]
+    [>7000 u32]  // what the stream of the features begins with)";
 
 constexpr Layout kPartEnd = R"(
     a:u32
@@ -113,7 +114,7 @@ void ReadSettings(su_CArchive& in) {
   in.Pass("obj u32 [>11000 {u32: u32}] arr*4 u16 arr*3 u16 arr obj u32 {u32: obj u32}");
   in.Pass(isPart ? kPartEnd : kAssemblyEnd);
   if (in.Root()->Is("moRouteAssembly_c")) in.Pass("u32 str*4 skip8");
-  if (!in || !model.annotationViews.empty()) return;
+  if ((!in && !in.IsStopped()) || !model.annotationViews.empty()) return;
   for (const auto* record : in.All<moAnnotationView_c>()) model.annotationViews.push_back(record->view);
   model.annotationViews.emplace_back().index = AnnotationView::kUnassigned;
   MarkViews(model.annotationViews, active, shown);

@@ -37,8 +37,10 @@ ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId)
     : ModelAnnotations(ModelStream(root, configId), SchemeOf(root, configId), DefaultsOf(root, configId)) {}
 
 ModelAnnotations::ModelAnnotations(ModelStream&& stream, CDataParser scheme, AnnotationDefaults defaults) {
-  result = modelResult = stream.Result();
   const su_CArchive& records = stream.Records();
+  // Whoever runs out of data before the cabinet has lost step, and cannot tell that there are no annotations.
+  const bool isLost = stream.Result() == READER_RES_OK && !records.IsStopped();
+  result = modelResult = isLost ? READER_RES_READ_FAILED : stream.Result();
   if (const moModel_c* model = stream.Model()) {
     views = model->annotationViews;
     namedFaces = NamedFaces(*model);
@@ -59,6 +61,7 @@ ModelAnnotations::ModelAnnotations(ModelStream&& stream, CDataParser scheme, Ann
       annotations.push_back(BuildDisplayDimension(*dimension, defaults));
     }
   }
+  if (scheme.Size() == 0) return;
   su_CArchive schemeRecords(scheme);
   result = ReadToleranceScheme(schemeRecords, defaults, annotations);
 }

@@ -97,7 +97,8 @@ READER_RES ReadToleranceScheme(su_CArchive& in, const AnnotationDefaults& defaul
                                std::vector<Annotation>& annotations) {
   in.Skip(4);
   const auto* scheme = in.ReadObject<moSwiftSchema_c>();
-  if (!scheme || in.Result() != READER_RES_OK) return in.Result();
+  if (!scheme) return in.Result();
+  if (in.Spent()) return READER_RES_READ_FAILED;
   std::vector<Annotation> own = BuildAnnotations(in, defaults);
   CountInstances(*scheme, own);
 
