@@ -7,11 +7,6 @@
 
 namespace {
 
-Look ReadInPlace(su_CArchive& in) {
-  in.Skip(4);
-  return std::make_shared<VisualProperties>(ReadVisualProperties(in));
-}
-
 FaceLook ReadFace(su_CArchive& in) {
   const auto* face = in.ReadIf<moCompTopology_c>();
   if (!face) return {};
@@ -29,10 +24,16 @@ std::int32_t ReadLastAtom(su_CArchive& in) {
 
 }  // namespace
 
+Look ReadLook(CDataParser& in) {
+  Look look = std::make_shared<VisualProperties>(ReadVisualProperties(in));
+  return in ? look : nullptr;
+}
+
 std::vector<FaceLook> ReadFaceLooks(su_CArchive& in) {
   std::vector<FaceLook> looks;
   in.Times(in.Read<std::int32_t>(), [&] {
-    Look look = ReadInPlace(in);
+    in.Skip(4);
+    Look look = ReadLook(in);
     FaceLook face = ReadFace(in);
     face.look = std::move(look);
     const std::int32_t atom = in.Version() > 4100 ? ReadLastAtom(in) : 0;
@@ -46,7 +47,8 @@ std::vector<FaceLook> ReadFaceLooks(su_CArchive& in) {
 std::vector<BodyLook> ReadBodyLooks(su_CArchive& in) {
   std::vector<BodyLook> looks;
   in.Times(in.Read<std::int32_t>(), [&] {
-    Look look = ReadInPlace(in);
+    in.Skip(4);
+    Look look = ReadLook(in);
     const auto* body = in.ReadIf<moCompBodyX_c>();
     in.Pass("[<4400 skip8] [>4100 a:u32 !a(u32) {a: u32}]");
     if (!in || !body) return;

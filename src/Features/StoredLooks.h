@@ -22,10 +22,13 @@ struct BodyLook {
 };
 
 struct StoredLooks {
-  std::vector<std::pair<std::int32_t, Look>> ofFeatures;  // by their ids
-  std::vector<FaceLook> ofFaces;
-  std::vector<BodyLook> ofBodies;
+  std::vector<std::pair<std::int32_t, Look>> ofFeatures{};  // by their ids
+  std::vector<FaceLook> ofFaces{};
+  std::vector<BodyLook> ofBodies{};
 };
+
+// From behind its tag; null when the data end in it.
+Look ReadLook(CDataParser& in);
 
 // The lists of a model's main stream.
 std::vector<FaceLook> ReadFaceLooks(su_CArchive& in);

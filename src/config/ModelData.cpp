@@ -3,6 +3,7 @@
 #include "config/Config.h"
 #include "config/FeatureParameter.h"
 #include "config/ModelStream.h"
+#include "config/OldLooks.h"
 
 namespace {
 
@@ -24,6 +25,7 @@ std::optional<BoundingBox> ReadBoundingBox(CSolidWorksDoc& root, std::int32_t co
 }
 
 StoredLooks ReadStoredLooks(CSolidWorksDoc& root, std::int32_t configId) {
+  if (root.Version() < 3400) return FindOldLooks(root.Get<CConfig>(configId).Data(StreamKind::Config));
   ModelStream stream = ReadModel(root, configId);
   return stream.Model() ? stream.Model()->looks : StoredLooks();
 }

@@ -4,8 +4,8 @@
 
 class CSolidWorksDoc;
 
-// What a configuration's main stream holds of the model as a whole, since version 3400.
-std::optional<BoundingBox> ReadBoundingBox(CSolidWorksDoc& root, std::int32_t configId);
+// What a configuration's main stream holds of the model as a whole.
+std::optional<BoundingBox> ReadBoundingBox(CSolidWorksDoc& root, std::int32_t configId);  // since 3400
 StoredLooks ReadStoredLooks(CSolidWorksDoc& root, std::int32_t configId);
 
 std::optional<double> ReadDensity(CDataParser in);

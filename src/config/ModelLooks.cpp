@@ -4,35 +4,11 @@
 #include "config/CMgr.h"
 #include "config/Config.h"
 #include "config/ModelData.h"
+#include "config/OldLooks.h"
 #include "document/Kept.h"
 #include "streams/VisualState.h"
 
 namespace {
-
-Look ReadLook(CDataParser& in) {
-  Look look = std::make_shared<VisualProperties>(ReadVisualProperties(in));
-  return in ? look : nullptr;
-}
-
-// Before version 3400 the model's look ends with a mark. It begins with 12 bytes and two texts.
-Look FindOldLook(CDataParser in) {
-  constexpr std::uint8_t kMark[] = {0xAA, 0xAA, 0xAA, 0xAA, 0xBB, 0xBB, 0xBB, 0xBB};
-  constexpr std::int64_t kBeforeTexts = 12;
-  CDataParser first = in;
-  first.FindClassHeader("moNodeName_c");
-  if (!in.FindBytes(kMark)) return nullptr;
-  const std::int32_t version = in.Version();
-  const std::int64_t shortest = version <= 2200 ? 88 : version <= 2500 ? 112 : version <= 2800 ? 120 : 138;
-  CDataParser at = in;
-  for (at.Back(shortest - kBeforeTexts); at.FindBytesBackward(kTextMarker, first.Position()); at.Back(1)) {
-    CDataParser second = at;
-    second.Pass("str");
-    if (!second.StartsWith(kTextMarker)) continue;
-    at.Back(kBeforeTexts);
-    return ReadLook(at);
-  }
-  return in.FindClassHeader("moVisualProperties_c") ? ReadLook(in) : nullptr;
-}
 
 // A part can be told to ignore the looks of its features.
 bool IgnoresFeatureLooks(CDataParser in) {
@@ -54,7 +30,7 @@ Look ReadPartLook(CSolidWorksDoc& root, std::int32_t configId) {
     return record->look;
   }
   CDataParser in = root.Get<CConfig>(configId).Data(StreamKind::Config);
-  if (root.Version() < 3400) return FindOldLook(in);
+  if (root.Version() < 3400) return FindOldPartLook(in);
   return in.FindClassHeader("moVisualProperties_c") ? ReadLook(in) : nullptr;
 }
 
@@ -92,7 +68,7 @@ void FeatureLooks::ReadHead(CDataParser in) {
   ReadFeatureId(in, head);
   if (in.Read<std::uint16_t>() != 0) return;
   in.Skip(4);
-  if (!ClassNames::InMidStream().Read(in)) return;
+  if (!PassTag(in)) return;
   if (Look look = ReadLook(in)) looks_.emplace(head.id, std::move(look));
 }
 

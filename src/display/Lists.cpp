@@ -125,7 +125,7 @@ void ListReader::ReadListEnd(BodyList& list) {
   PassDecals(count, false);
   if (count != 0) in_.Skip(8);
   in_.Pass("[>11000 u32 str skip84] [>12000 u32]");
-  PassSketchItems();
+  PassTypedItems();
   in_.Pass("[>14000 u8]");
 }
 
@@ -133,18 +133,20 @@ void ListReader::PassDecals(std::int32_t count, bool areFirst) {
   in_.Times(count, [&] {
     in_.Pass("skip41 str skip5 {u32: u32} skip104 str skip22");
     if (areFirst) in_.Pass("[>14000 u32]");
-    in_.Pass(
-        "str*2 skip72 str skip16 str skip77 [>4400 u32 str skip12 str skip68 [>5000 skip8 str] u32]"
-        "[>13000 str*3 skip92 str] [>5000 u32]");
+    in_.Pass(R"(
+        str*2 skip72 str skip16 str skip77
+        [>4400 u32 str skip12 str skip68 [>5000 skip8 str] u32]
+        [>13000 str*3 skip92 str] [>5000 u32])");
     if (areFirst) in_.Pass("[>14000 u32]");
     in_.Pass("{u32: skip16 [>4700 skip16]} [>4400 skip8] [>7000 skip8]");
   });
 }
 
-void ListReader::PassSketchItems() {
-  in_.Pass(
-      "[>12000 {u32: a:u32 ?a>=0(?a<=6(str skip12))"
-      "?a=1(skip24) ?a=2(skip112) ?a=3(skip208) ?a=4(skip116) ?a=5(str skip224 str*2 u32) ?a=6(skip48)}]");
+void ListReader::PassTypedItems() {
+  in_.Pass(R"(
+      [>12000 {u32:
+        a:u32 ?a>=0(?a<=6(str skip12))
+        ?a=1(skip24) ?a=2(skip112) ?a=3(skip208) ?a=4(skip116) ?a=5(str skip224 str*2 u32) ?a=6(skip48)}])");
 }
 
 DisplayComponent ListReader::ReadComponentHead() {
@@ -155,10 +157,11 @@ DisplayComponent ListReader::ReadComponentHead() {
   component.look = IfAvailable(ReadLook());
   in_.Pass("str skip12 str*2 u32 [>1950 {u32: u32}] [>2500 a:u32 ?a<6(skip8) ?a>6(skip8)] [>2800 f64]");
   if (in_.Version() > 3400) in_.Read(&component.state);
-  in_.Pass(
-      "[>3400 skip20] [>4100 skip8] [>4700 skip8 str*3 [>10000 str] u32 {u32: str {u32: str}} u32]"
-      "[>6000 skip12] [>9000 skip8] [>10000 skip14] [>11000 u32 str] [>12000 u32]");
-  PassSketchItems();
+  in_.Pass(R"(
+      [>3400 skip20] [>4100 skip8]
+      [>4700 skip8 str*3 [>10000 str] u32 {u32: str {u32: str}} u32]
+      [>6000 skip12] [>9000 skip8] [>10000 skip14] [>11000 u32 str] [>12000 u32])");
+  PassTypedItems();
   in_.Pass("[>15000 {u32: skip12} str]");
   return component;
 }

@@ -75,7 +75,7 @@ class ListReader {
   DisplayBody ReadBody(std::uint32_t index);
   void ReadListEnd(BodyList& list);
   void PassDecals(std::int32_t count, bool areFirst);
-  void PassSketchItems();
+  void PassTypedItems();
   void ReadComponents(std::vector<DisplayComponent>& all, int depth);
   DisplayComponent ReadComponentHead();
   void ReadComponent(std::vector<DisplayComponent>& all, int depth);

@@ -5,6 +5,7 @@
 
 #include "config/ConfigurationTree.h"
 #include "config/ModelData.h"
+#include "config/OldLooks.h"
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/display/Tessellation.h"
@@ -19,12 +20,25 @@ typename Map::mapped_type Lookup(const Map& map, const typename Map::key_type& k
   return found == map.end() ? typename Map::mapped_type() : found->second;
 }
 
-// How many of the body's faces or edges the lists name.
 template <class Entity>
-std::size_t CountNamed(const IdIndex<Entity>& index, const std::vector<IdList>& idLists) {
+std::vector<Entity*> Named(const EntityList<Entity>& entities, const IdIndex<Entity>& index,
+                           const IdList& ids) {
+  std::vector<Entity*> named;
+  for (const auto& entry : index.With(ids)) named.push_back(entry.second);
+  if (ids.empty() || ids.front() != kAnyKind || !named.empty()) return named;
+  for (const auto& entity : entities.all) {
+    if (MatchIdPath(entity->Ids(), std::span(ids).subspan(1))) named.push_back(entity.get());
+  }
+  return named;
+}
+
+// Whether the lists name at least so many of a body's faces or edges.
+template <class Entity>
+bool NameEnough(const EntityList<Entity>& entities, const IdIndex<Entity>& index,
+                const std::vector<IdList>& idLists, std::size_t enough) {
   std::size_t count = 0;
-  for (const IdList& ids : idLists) count += index.With(ids).size();
-  return count;
+  return std::ranges::any_of(
+      idLists, [&](const IdList& ids) { return (count += Named(entities, index, ids).size()) >= enough; });
 }
 
 }  // namespace
@@ -34,16 +48,17 @@ BodyLooks::BodyLooks(CSolidWorksDoc& root, std::int32_t configId)
       appearances_(root.Get<Appearances>()),
       configId_(configId),
       displayState_(root.Get<CVisualState>().States().DisplayStateOf(configId)),
-      stored_(root.Get<Kept<ReadStoredLooks>>(configId).value),
+      isDisplayListCurrent_(root.Version() > kOldestDisplayState && IsDisplayListCurrent(root, configId)),
       features_(root.Get<FeatureLooks>(configId)) {
-  const bool areElsewhere = stored_.ofFaces.empty() && root.Version() > 4100;
+  const StoredLooks& stored = root.Get<Kept<ReadStoredLooks>>(configId).value;
+  const bool areElsewhere = stored.ofFaces.empty() && root.Version() > 4100;
   for (const FaceLook& face :
-       areElsewhere ? root.Get<ConfigurationTree>().Of(configId).faceLooks : stored_.ofFaces) {
+       areElsewhere ? root.Get<ConfigurationTree>().Of(configId).faceLooks : stored.ofFaces) {
     if (!IfAvailable(face.look) || face.look->IsOfMaterial()) continue;
     faces_.push_back(&face);
     if (face.inKernel) byIdentifier_.emplace(*face.inKernel, face.look);
   }
-  std::ranges::copy_if(stored_.ofBodies, std::back_inserter(bodies_),
+  std::ranges::copy_if(stored.ofBodies, std::back_inserter(bodies_),
                        [](const BodyLook& body) { return body.look->IsAvailable(); });
   if (root.Version() < kOldestDisplayState) return;
   for (const VisualStateGroup& group : root.Get<CVisualState>().States().groups) {
@@ -57,23 +72,24 @@ BodyLooks::BodyLooks(CSolidWorksDoc& root, std::int32_t configId)
 Look BodyLooks::FromDisplayState(CBody& body) {
   if (Look look = Lookup(byAtom_, *body.atomId)) return look;
   const auto [group, look] = Lookup(byPastAtom_, *body.atomId);
-  return group && !bodies_.empty() && CountNamed(body.FacesById(), group->idLists) > 0 ? look : nullptr;
+  return group && !bodies_.empty() && NameEnough(body.Faces(), body.FacesById(), group->idLists, 1) ? look
+                                                                                                    : nullptr;
 }
 
 // A look stays with its body through later features, as long as enough of the faces that it names do.
 Look BodyLooks::FromModel(CBody& body) {
-  const auto find = [&](const auto& index, std::size_t entities) -> Look {
+  const auto find = [&](const auto& entities, const auto& index) -> Look {
     for (const BodyLook& stored : bodies_) {
-      const bool isOneEnough = entities == 1 || stored.idLists.size() == 1 || bodies_.size() == 1;
+      const bool isOneEnough = entities.all.size() == 1 || stored.idLists.size() == 1 || bodies_.size() == 1;
       const bool isEarlier = stored.atomId < *body.atomId;
       if (stored.atomId == *body.atomId) return stored.look;
-      if (isEarlier && CountNamed(index, stored.idLists) >= (isOneEnough ? 1 : 2)) return stored.look;
+      if (isEarlier && NameEnough(entities, index, stored.idLists, isOneEnough ? 1 : 2)) return stored.look;
     }
     return nullptr;
   };
   if (bodies_.empty()) return nullptr;
-  const Look byEdges = body.IsSheet() ? find(body.EdgesById(), body.Edges().all.size()) : nullptr;
-  return byEdges ? byEdges : find(body.FacesById(), body.Faces().all.size());
+  const Look byEdges = body.IsSheet() ? find(body.Edges(), body.EdgesById()) : nullptr;
+  return byEdges ? byEdges : find(body.Faces(), body.FacesById());
 }
 
 BodyAppearance BodyLooks::AppearanceOf(CBody& body) {
@@ -159,7 +175,7 @@ BodyLooks::Looks BodyLooks::FacesFromModel(CBody& body) {
     }
     const bool servesOne = root_.Version() < kOldestDisplayState;
     if (!servesOne && !named.insert(stored->ids).second) continue;
-    for (const auto& [ids, face] : body.FacesById().With(stored->ids)) {
+    for (const CFace* face : Named(body.Faces(), body.FacesById(), stored->ids)) {
       if (looks[face->Index()]) continue;
       looks[face->Index()] = stored->look;
       if (servesOne) break;
@@ -180,7 +196,7 @@ FaceAppearance BodyLooks::Own(CFace& face, const DisplayEntry* entry) {
   if (!features_.IsEmpty() && !face.Adjacency().empty()) {
     if (const Look look = FeatureLookOf(*face.Adjacency().front())) return give(look, false);
   }
-  if (!entry || entry->look->IsOfMaterial() || !IsDisplayListCurrent(root_, configId_)) return {};
+  if (!entry || entry->look->IsOfMaterial() || !isDisplayListCurrent_) return {};
   const bool isOfFace = entry->origin == DisplayEntry::Face;
   return isOfFace || entry->origin == DisplayEntry::Feature ? give(entry->look, isOfFace) : FaceAppearance();
 }

@@ -41,7 +41,7 @@ class BodyLooks {
   Appearances& appearances_;
   std::int32_t configId_;
   std::int32_t displayState_;
-  const StoredLooks& stored_;
+  bool isDisplayListCurrent_;
   const FeatureLooks& features_;
   // What the model and the display state say, without what does not count.
   std::vector<const FaceLook*> faces_;

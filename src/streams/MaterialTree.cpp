@@ -1,6 +1,7 @@
 #include "streams/MaterialTree.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "archive/Xml.h"
 #include "document/SolidWorksDoc.h"

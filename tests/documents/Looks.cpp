@@ -8,6 +8,7 @@
 #include "config/Config.h"
 #include "config/ConfigurationTree.h"
 #include "config/ModelData.h"
+#include "config/OldLooks.h"
 #include "kit/Measure.h"
 #include "kit/RealModels.h"
 #include "part/BodyLooks.h"
@@ -100,6 +101,21 @@ TEST(RealLooks, NameAFaceByItsIdsAndByItsIdentifierAlike) {
         }));
       }
     }
+  });
+}
+
+// No old part here has a look on a face, but they refer to faces for other reasons.
+TEST(RealLooks, OfOldPartsWouldNameFacesOfKnownFeatures) {
+  ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
+    if (!IsModel(root) || root.Version() > 2200) return;
+    CDataParser in = root.Get<CConfig>(ActiveId(root)).Data(StreamKind::Config);
+    EXPECT_TRUE(FindOldPartLook(in));
+    if (!in.FindClassHeader("moFaceRef_c")) return;
+    in.Skip(20);
+    const std::vector<IdList> lists = ReadOldIdLists(in);
+    ASSERT_FALSE(lists.empty());
+    const HeaderObject* feature = root.Get<CHeader>(ActiveId(root)).Find(FeatureOf(lists.front()));
+    EXPECT_TRUE(feature && std::cmp_equal(feature->created, lists.front()[2]));
   });
 }
 
