@@ -1,5 +1,7 @@
 #include "config/assembly/ComponentLists.h"
 
+#include <utility>
+
 #include "Features/ExternalObjects.h"
 #include "Features/Placement.h"
 #include "config/CMgr.h"
