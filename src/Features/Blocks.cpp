@@ -107,8 +107,8 @@ constexpr LayoutBlock kBlocks[] = {
 
     // Dimensions.
     {"spacedimension", R"(
-        u32 obj obj<moDimTolerance_c> [>2200 u32] [>3400 u32] [>4400 u16] [>9000 u16]
-        skip132 transform skip2)"},
+        u32 obj obj<moDimTolerance_c> [>2200 u32] [>3400 u32] [>4100 u16] [>9000 u16]
+        skip130 ?u16(transform) ?u16(skip48))"},
 
     // The tolerance scheme.
     {"schemetolerance", "feature u32*2 featuretail"},

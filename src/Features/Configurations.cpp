@@ -9,6 +9,18 @@ std::vector<const moPartConfiguration_c*> ReadConfigurations(su_CArchive& in) {
   return configurations;
 }
 
+constexpr Layout kExplodeStep = R"(
+    feature explodehead skip17        // the direction, the distance
+    [>5000 obj skip12] [>6000 skip9]  // an axis to turn about
+    obj u32 obj skip26                // the lines that show the way
+    transform [>6000 skip240]
+    obj*2 [>5000 obj]                 // the components and where they go)";
+
+void PassRadialStep(su_CArchive& in) {
+  in.Pass(kExplodeStep);
+  in.Skip(56);
+}
+
 constexpr RecordClass kRows[] = {
     {"moPartConfiguration_c", R"(
         {u32: skip8}
@@ -48,11 +60,8 @@ constexpr RecordClass kRows[] = {
         {u32: u32*2} u32
         {u32: u32*2})"},
     {"moBodyExplodeStep_c", "feature explodehead skip17 obj skip32 transform {u16: u32} obj*2"},
-    {"moCompExplodeStep_c", R"(
-        feature explodehead skip17 [>5000 obj skip12]
-        [>6000 skip9] obj u32 obj skip26 transform
-        [>6000 skip240] obj*2
-        [>5000 obj])"},
+    {"moCompExplodeStep_c", kExplodeStep},
+    {"moRadialExplodeStep_c", "", Create<ReadBy<PassRadialStep>>},
     {"moChainExplodeStep_c", R"(
         feature skip18 explodereference skip8
         [>4400 explodereference] [>5000 skip14]

@@ -2,6 +2,9 @@
 
 namespace {
 
+// What distances, ordinates and angles of sketches end with: perhaps a third entity that gives the direction.
+constexpr Layout kBetweenTwo = "skip8 [>4400 obj] [>7000 skip24]";
+
 constexpr RecordClass kRows[] = {
     {"moHwCalloutData_c", "", Create<moHwCalloutData_c>},
     {"moDimTolerance_c", "", Create<moDimTolerance_c>},
@@ -16,15 +19,13 @@ constexpr RecordClass kRows[] = {
     {"moLinkedDispObjArray_c", "arr"},
     {"moDimText_c", ""},
     {"ParallelPlaneDistanceDim_c", "spacedimension"},
-    {"AngleDim_c", "u32 obj*2 [>2200 u32] u32*2 [>7000 skip6 [>9000 u16]] skip76 transform skip4"},
-    {"ThreeDRadiusDim_c", R"(
-        u32 obj [>7000 obj]
-        [<=7000 u16] skip90
-        [>9000 u16]
-        [>7000 ?u16(skip48) a:u16 ?u8(skip72) ?a(skip34) u8])"},
+    {"AngleDim_c", R"(
+        u32 obj*2 [>2200 u32] skip8 [>4100 skip6] [>9000 u16]
+        skip74 ?u16(transform) u32)"},
+    {"ThreeDRadiusDim_c", "u32 obj*2 skip90 [>9000 u16] [>4100 ?u16(skip48) ?u16(transform) ?u16(skip48)]"},
     {"ThreeDdiameterDim_c", R"(
-        [<=7000 spacedimension]
-        [>7000 u32 obj*2 skip90 [>9000 u16] u16*2 transform skip2])"},
+        [<=4100 spacedimension]
+        [>4100 u32 obj*2 skip90 [>9000 u16] ?u16(skip48) ?u16(transform) ?u16(skip48)])"},
     {"moDisplayDim_c", R"(
         skip77 [>=2800 skip28]
         [>=3100 skip34 ?u32(skip4) skip13] [>=3400 skip4]
@@ -36,24 +37,24 @@ constexpr RecordClass kRows[] = {
     {"moDimPlaneEntTag_c", "a:u16 ?a=2(skip48) ?a<2(obj) ?a>2(obj)"},
     {"moFavoriteHandle_c", "skip12"},
     {"moScalerDim_c", "skip112 [>9000 skip2]", Create<sgXXDist>},
-    {"sgAnglDim", "u16*2 ?u32(u16) [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgAnglDim", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgArcLenDist", "u16", Create<sgXXDist>, 3},
     {"sgBeltTractionDim", "obj<sgArcHandle>*3 u16", Create<sgXXDist>},
-    {"sgBsOrdDim", "u16*2 u32", Create<sgXXDist>, 2},
-    {"sgBsOrdHDim", "u16*2 u32", Create<sgXXDist>, 2},
-    {"sgBsOrdVDim", "u16*2 u32", Create<sgXXDist>, 2},
-    {"sgPntLineHorDist", "u16*2 u32", Create<sgXXDist>, 2},
-    {"sgPntLineVertDist", "u16*2 u32", Create<sgXXDist>, 2},
+    {"sgBsOrdDim", kBetweenTwo, Create<sgXXDist>, 2},
+    {"sgBsOrdHDim", kBetweenTwo, Create<sgXXDist>, 2},
+    {"sgBsOrdVDim", kBetweenTwo, Create<sgXXDist>, 2},
+    {"sgPntLineHorDist", kBetweenTwo, Create<sgXXDist>, 2},
+    {"sgPntLineVertDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgCircleDim", "[>6000 skip32]", Create<sgXXDist>, 2},
     {"sgConicRhoDim", "skip32", Create<sgXXDist>, 2},
-    {"sgLLDist", "u16*2 u32 [>4400 u16] [>7000 skip24]", Create<sgXXDist>, 2},
-    {"sgPntLineDist", "u16*2 u32 [>4400 u16] [>7000 skip24]", Create<sgXXDist>, 2},
-    {"sgPntPntHorDist", "u16*2 u32 [>4400 u16] [>7000 skip24]", Create<sgXXDist>, 2},
-    {"sgPntPntVertDist", "u16*2 u32 [>4400 u16] [>7000 skip24]", Create<sgXXDist>, 2},
-    {"sgPoint3DPlaneDist", "u16*2 u32 [>4400 u16] [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgLLDist", kBetweenTwo, Create<sgXXDist>, 2},
+    {"sgPntLineDist", kBetweenTwo, Create<sgXXDist>, 2},
+    {"sgPntPntHorDist", kBetweenTwo, Create<sgXXDist>, 2},
+    {"sgPntPntVertDist", kBetweenTwo, Create<sgXXDist>, 2},
+    {"sgPoint3DPlaneDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgOffsetDim", "u16*2", Create<sgXXDist>},
     {"sgSkOffsetDim", "u16*2", Create<sgXXDist>},
-    {"sgPntPntDist", "u16*2 u32 [>4400 obj] [>7000 skip24]", Create<sgXXDist>, 2},
+    {"sgPntPntDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgSplineLengthDim", "[>6000 skip32]", Create<sgXXDist>, 2},
     {"sgSplineTanMagnitudeDim", "[>9000 skip32]", Create<sgXXDist>, 2},
     {"sgValG3Dim", "obj*3 u16", Create<sgXXDist>},

@@ -65,7 +65,7 @@ constexpr RecordClass kRows[] = {
     {"moLPatternData_c", "obj*6 skip6"},
     {"moCirPatternData_c", "obj*7 u32 [>2200 skip12]"},
     {"moPatternParam_c", "obj"},
-    {"moNumberDim_c", "u32 obj [>7000 u16] u16 [>2500 u32] u32 [>2200 u32] skip82 [>9000 u16]"},
+    {"moNumberDim_c", "u32 obj [>4100 obj] u16 [>2500 u32] u32 [>2200 u32] skip82 [>9000 u16]"},
     {"moLPatternItemId_c", "u32*2 [>5000 skip9]"},
     {"moCirPatternItemId_c", "u32 [>5000 skip9 [>9000 u32]]"},
     {"moCurvePatternItemId_c", "u32*2"},

@@ -118,7 +118,7 @@ constexpr RecordClass kRows[] = {
     {"moPlaneRef_w", "[>3800 u32*2] skip48 [>3800 skip32 transform skip24]", Create<moXRef_w>},
     {"moLineRef_w", "[>2800 u32] [>3400 u32] skip49 [>3400 skip16]", Create<moXRef_w>},
     {"moSketchExtRef_w", "[>=3100 skip4]", Create<moXRef_w>},
-    {"moSolidRef_w", "u32*3 [<4400 u32] [>7000 u32]", Create<moXRef_w>},
+    {"moSolidRef_w", "u32*3 [<4400 u32] [>7000 ?u32(u8 {u32: u8} u16)]", Create<moXRef_w>},
     {"moConstSurfRef_w", "skip4", Create<moXRef_w>},
     {"moOrthogonalPlaneRef_w", "skip96", Create<moXRef_w>},
     {"moCylinderRef_w", "skip56 [>3800 skip40] [>4100 ?u16(skip24)]", Create<moXRef_w>},
@@ -128,7 +128,8 @@ constexpr RecordClass kRows[] = {
     {"moCircleRef_w", R"(
         u16 [>2800 u16]
         [>3400 u32] [>3800 skip16]
-        u8 [>2800 u32*2]
+        ?u8(u8 {u32: u8})  // the curve as a packed body
+        [>2800 u32*2]
         [>3100 u16] [>3400 u32]
         skip56 [>3800 u32]
         [>4100 u16])",
@@ -136,7 +137,8 @@ constexpr RecordClass kRows[] = {
     {"moGeneralCurveRef_w", R"(
         [>2200 u16]
         [>3400 u32] [>3800 skip18]
-        u8 [>2800 [<4100 u16] u32*2]
+        ?u8(u8 {u32: u8})  // the curve as a packed body
+        [>2800 [<4100 u16] u32*2]
         [>3100 u16] [>3400 u32])",
      Create<moXRef_w>},
     {"moGeneralSurfRef_w", "[>3400 u32*2 [>3800 skip32]] [>2800 [<3800 u32]]", Create<moXRef_w>},
