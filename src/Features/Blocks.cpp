@@ -15,7 +15,7 @@ void ReadExtension(su_CArchive& in) {
   if (IsOf(reference, "moSingleFaceRef_w")) in.Pass("[<5000 u32 obj<moSkIsoCurveInfo_c> skip12]");
   in.Pass("[>3400 [<4401 u16]]");
   if (IsOf(reference, "moSketchExtRef_w")) {
-    in.Pass("[>=4401 [>=12001 obj u16] [<12001 u32] [>=7001 obj u16] [<7001 u32]]");
+    in.Pass("[>3800 [<=4400 u16]] [>4400 [>12000 obj u16] [<=12000 u32] [>7000 obj u16] [<=7000 u32]]");
   }
   in.Pass("str");
 }
@@ -47,10 +47,14 @@ constexpr LayoutBlock kBlocks[] = {
     {"folder", "[>2500 u32] featuretail [>10000 u32]"},
     {"folderitem", "skip18 [>9000 str] obj"},
     {"itemhead", "skip14 nodeend"},
-    {"smartfolder", "feature skip12 [>4400 skip10] [>10000 u32] arr"},
-    {"sectionfolder", "skip16 [>4400 skip10] [>10000 u32]"},
+    {"smartfolder", "feature folder arr"},
+    {"sectionfolder", "folder u32"},
     {.name = "notesarea", .readRecords = ReadNotesArea},
-    {"mate", "feature skip11 obj*2"},
+    {"mate", R"(
+        feature featuretail skip12 [>11000 u32] [>15000 u32]
+        u16*2 ?u8(skip24)  // the alignment; a point
+        [>10000 {u32: u32 obj}]  // stand-ins for the entities
+        obj<suObArray> {u32: obj} skip8 obj skip6 [>4700 str*2])"},
     {"threadholder", "u32 obj*2 {u32: u32 {u32: u32 {u32: u32 obj}}}"},
     {"referencegeometry", R"(
         feature featuretail skip24 [>1950 skip22]

@@ -3,7 +3,7 @@
 namespace {
 
 constexpr RecordClass kRows[] = {
-    {"moNotesAreaFtrFolder_c", "feature skip22 [>10000 skip4] notesarea"},
+    {"moNotesAreaFtrFolder_c", "feature folder notesarea"},
     {"moConfigCommentsFolder_c", "feature folder"},
     {"moMBD3DPDFPublishCacheData_c", R"(
         str {u32: skip4 str}
@@ -18,7 +18,7 @@ constexpr RecordClass kRows[] = {
     {"moSmartComponentCompFolder_c", "smartfolder"},
     {"moSmartComponentFeatFolder_c", "smartfolder"},
     {"moSmartComponentRefFolder_c", "smartfolder"},
-    {"moSmartComponentFeature_c", "feature u32*3 [>4400 skip10] obj*2 skip10 obj u32 obj"},
+    {"moSmartComponentFeature_c", "feature featuretail u32 obj*2 skip10 obj u32 obj"},
     {"moSmartComponentFeatureData_c", "u16 arr obj arr obj"},
     {"moSCCompItemData_c", "itemhead obj*2 str u32 obj"},
     {"moSCFeatureItemData_c", "itemhead obj str u32 obj str"},
@@ -27,14 +27,14 @@ constexpr RecordClass kRows[] = {
     {"moSMCInstanceCompData_c", "obj*2"},
     {"moSMCInstanceFeatData_c", "obj {u16: obj} obj"},
     {"moSmartPartData_c", "str [>4100 {u32: obj}] skip8"},
-    {"moFtrFolder_c", "feature skip30 [>4400 skip10 [>10000 skip12]]"},
+    {"moFtrFolder_c", "feature folder [>4400 skip18] [>10000 skip8]"},
     {"moMeshBodyFeatureFolder_c", "feature folder"},
     {"moCommentsFolder_c", "feature folder"},
-    {"moFavoriteFolder_c", "feature skip22 [>10000 u32] {u16: obj} [>7000 skip6]"},
-    {"moHistoryFolder_c", "feature skip22 [>10000 u32] {u16: obj}"},
-    {"moMateReferenceGroupFolder_c", "feature u32*3 [>4400 skip10 [>10000 u32]] obj"},
-    {"moSensorFolder_c", "feature u32*3 [>4400 skip10 [>10000 u32]]"},
-    {"moTableFolder_c", "feature [>2500 u32*3] [>4400 skip10 [>10000 u32]]"},
+    {"moFavoriteFolder_c", "feature folder {u16: obj} [>7000 skip6]"},
+    {"moHistoryFolder_c", "feature folder {u16: obj}"},
+    {"moMateReferenceGroupFolder_c", "feature folder obj"},
+    {"moSensorFolder_c", "feature folder"},
+    {"moTableFolder_c", "feature folder"},
     {"moSolidBodyFolder_c", "feature folder [>2500 skip8] [>4100 u16] [>9000 u16]"},
     {"moSurfaceBodyFolder_c", "feature folder [>2500 skip8] [>4100 u16] [>9000 u16]"},
     {"moPosGroupFolder_c", "feature u32*3 [>4400 skip10] str u32*3 u16 arr [>4100 u32*2]"},

@@ -114,7 +114,7 @@ void ReadSettings(su_CArchive& in) {
   in.Pass("obj u32 [>11000 {u32: u32}] arr*4 u16 arr*3 u16 arr obj u32 {u32: obj u32}");
   in.Pass(isPart ? kPartEnd : kAssemblyEnd);
   if (in.Root()->Is("moRouteAssembly_c")) in.Pass("u32 str*4 skip8");
-  if ((!in && !in.IsStopped()) || !model.annotationViews.empty()) return;
+  if ((!in && !in.IsStopped()) || &model == &unasked || !model.annotationViews.empty()) return;
   for (const auto* record : in.All<moAnnotationView_c>()) model.annotationViews.push_back(record->view);
   model.annotationViews.emplace_back().index = AnnotationView::kUnassigned;
   MarkViews(model.annotationViews, active, shown);

@@ -21,7 +21,7 @@ constexpr RecordClass kRows[] = {
         feature skip80 obj skip58 [>9000 u32 str] str*11 skip150
         [>9000 skip8] skip3 str*3
         [>9000 skip8])"},
-    {"moMatePlanarAngleDim_c", "feature skip11 obj*3 skip26"},
+    {"moMatePlanarAngleDim_c", "mate obj skip34"},
     {"moMirrorAssemblyData_c", "obj transform placement transform skip15"},
     {"moSnapshotFeature_c", "[>4700 u32] feature skip164 str skip82"},
     {"moWalkthroughFeature_c", R"(
@@ -73,12 +73,12 @@ constexpr RecordClass kRows[] = {
     {"moCThreadData_c", "skip258 str"},
     {"moCThreadInstanceId_c", "u16"},
     {"moMateCoincident", "mate"},
-    {"moMateConcentric", "mate"},
+    {"moMateConcentric", "mate [>6000 u32] [>9000 u32]"},
     {"moMateParallel", "mate"},
     {"moMateTangent", "mate"},
-    {"moMateInPlace", "feature obj*9 skip3"},
-    {"moMateDistanceDim_c", "feature skip11 obj*3 skip4"},
-    {"moMateGroup_c", "feature"},
+    {"moMateInPlace", "feature featuretail skip12 obj*9 skip3"},
+    {"moMateDistanceDim_c", "mate obj u32 [>9000 f64] [>11000 u32]"},
+    {"moMateGroup_c", "feature featuretail"},
 };
 
 }  // namespace

@@ -132,7 +132,7 @@ constexpr RecordClass kRows[] = {
         [>2800 u32*2]
         [>3100 u16] [>3400 u32]
         skip56 [>3800 u32]
-        [>4100 u16])",
+        [>4100 ?u16(skip24)])",
      Create<moXRef_w>},
     {"moGeneralCurveRef_w", R"(
         [>2200 u16]
