@@ -34,7 +34,7 @@ TEST(FeatureHead, EndsWithItsOwnStateWhateverItHolds) {
     ArchiveWriter out(version);
     out.Object("moNodeName_c").String(u"Hole");
     out.U32(0, 0xC0000000, 7).Fill("nodeend").U32(1).Count(1);
-    out.Object("moMateGroup_c").Feature(u"Sketch", 8);
+    out.Object("moMateGroup_c").Feature(u"Mates", 8).Fill("featuretail");
     out.Fill("u32 obj arr obj arr").U8(1).Zeros(11).U8(1).String(u"error").Zeros(30);
     out.String(u"description").U8(0).U32(0xFFFF).U8(1).U32(-1, -1).Zeros(8);
     out.Object("moFeatComment_c").String(u"comment").Fill("u16 obj u16 skip8 [>9000 u32] [>10000 u32]");
