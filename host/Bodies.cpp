@@ -2,6 +2,7 @@
 
 #include "api/Topology.h"
 #include "host/Appearance.h"
+#include "host/Components.h"
 
 namespace {
 
@@ -56,13 +57,15 @@ IPartDoc* PartOf(const Document& document) {
 
 Json ReadBodies(const Document& document) {
   IPartDoc* part = PartOf(document);
-  if (!part) return nullptr;
+  IAssemblyDoc* assembly = AssemblyOf(document);
   std::uint32_t count = 0;
-  if (part->GetBodyCount(&count) != READER_RES_OK && count == 0) return nullptr;
+  if (assembly) assembly->GetBodyCount(&count);
+  if ((!part || part->GetBodyCount(&count) != READER_RES_OK) && count == 0) return nullptr;
   Json bodies = Json::array();
   for (std::uint32_t i = 0; i < count; ++i) {
     IBody* body = nullptr;
-    part->GetBodyInTreeOrder(static_cast<std::int32_t>(i), &body);
+    const auto index = static_cast<std::int32_t>(i);
+    part ? part->GetBodyInTreeOrder(index, &body) : assembly->GetBody(index, &body);
     Json& it = bodies.emplace_back(Json::object());
     Add(it, "name", Text([&](WideChar** name) { return body->GetName(name); }));
     Add(it, "type", Number<std::uint32_t>([&](std::uint32_t* type) { return body->GetBodyType(type); }));

@@ -9,12 +9,6 @@
 
 namespace {
 
-IAssemblyDoc* AssemblyOf(const Document& document) {
-  std::uint32_t type = 0;
-  document.model->GetDocumentType(&type);
-  return type == 1 ? static_cast<IAssemblyDoc*>(document.model) : nullptr;
-}
-
 class TreeReader {
  public:
   explicit TreeReader(bool withBulk) : withBulk_(withBulk) {}
@@ -87,6 +81,12 @@ void Tell(const Json& components, const std::string& indent, std::vector<std::st
 }
 
 }  // namespace
+
+IAssemblyDoc* AssemblyOf(const Document& document) {
+  std::uint32_t type = 0;
+  document.model->GetDocumentType(&type);
+  return type == 1 ? static_cast<IAssemblyDoc*>(document.model) : nullptr;
+}
 
 Json ReadComponents(const Document& document) {
   IAssemblyDoc* assembly = AssemblyOf(document);

@@ -12,6 +12,8 @@
 
 namespace {
 
+constexpr Holds kAssemblyAppearance{.since = {0, 4100}};
+
 // Configurations keep their ids when they are renamed.
 ReferencedModel OpenModel(Session& session, const ComponentFile& file, std::u16string_view name,
                           std::uint32_t id) {
@@ -119,12 +121,6 @@ ResolvedPath CAssemblyDoc::ResolveComponentPath(std::u16string_view path) {
   if (resolved.lacksDocument || (!walk.isAtEnd && !names.empty()))
     resolved.result = READER_RES_NO_COMPONENT_DATA;
   return resolved;
-}
-
-std::vector<CBody*> CAssemblyDoc::BodiesAt(const std::u16string& componentPath) {
-  CComponent* component = Walk(Split(componentPath)).Last();
-  if (!component || !component->Model().part) return {};
-  return static_cast<CPartDoc*>(component->Model().part)->BodiesAt({});
 }
 
 bool CAssemblyDoc::IsReduced() const {

@@ -3,7 +3,10 @@
 #include "assembly/Component.h"
 #include "objects/documents/ModelDoc.h"
 
-inline constexpr Holds kAssemblyAppearance{.since = {0, 4100}};
+class ChangedBodies;
+class PartBodies;
+struct AssemblyBodyList;
+
 inline constexpr Holds kMates{.since = {0, 4700}};
 
 // The components that a path leads through. A step that none of a level answers to is passed over; the walk
@@ -59,7 +62,6 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
 
   ComponentWalk Walk(const std::vector<std::u16string_view>& names);  // whatever their case
   ResolvedPath ResolveComponentPath(std::u16string_view path);  // which may hold the assembly's own name
-  std::vector<CBody*> BodiesAt(const std::u16string& componentPath) override;
   std::optional<std::u16string> BuildComponentPath(const IdList& nameIds) override;
 
   // Whether the configuration holds only a simplified model; its counts of components then come with -1017.
@@ -71,21 +73,22 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
   READER_RES GetComponentCount(std::uint32_t* count) override;
   READER_RES GetComponent(std::int32_t index, IComponent** component) override;
 
-  READER_RES GetAssemblyBodyCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetAssemblyBodyComponents(std::int32_t, std::int32_t*, std::uint32_t**, std::uint32_t*,
-                                       std::uint32_t*, std::uint32_t*, std::uint8_t) override {
-    return Unread();
-  }
-  READER_RES GetAssemblyBodyInfo(std::int32_t, WideChar**, std::uint32_t*, std::uint32_t*, std::uint32_t*,
-                                 std::uint8_t) override {
-    return Unread();
-  }
-  READER_RES GetAssemblyBodyTag(std::int32_t, std::uint32_t*) override { return Unread(); }
-  READER_RES GetAssemblyBodyData(std::int32_t, std::int32_t*, std::uint8_t**) override { return Unread(); }
-  READER_RES GetAssemblyBodyFaces(std::int32_t, std::uint32_t*, IFace***) override { return Unread(); }
-  READER_RES GetAssemblyBody(std::int32_t, IBody**) override { return Unread(); }
-  READER_RES GetBodyCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetBody(std::int32_t, IBody**) override { return Unread(); }
+  // AssemblyBodies.cpp
+  ChangedBodies& Changes();
+  std::vector<CBody*> BodiesAt(const std::u16string& componentPath) override;
+  READER_RES GetAssemblyBodyCount(std::uint32_t* count) override;
+  READER_RES GetAssemblyBodyComponents(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
+                                       std::uint32_t* firstValue, std::uint32_t* secondValue,
+                                       std::uint32_t* position, std::uint8_t resolveAtomId) override;
+  READER_RES GetAssemblyBodyInfo(std::int32_t index, WideChar** name, std::uint32_t* firstValue,
+                                 std::uint32_t* secondValue, std::uint32_t* position,
+                                 std::uint8_t resolveAtomId) override;
+  READER_RES GetAssemblyBodyTag(std::int32_t index, std::uint32_t* tag) override;
+  READER_RES GetAssemblyBodyData(std::int32_t index, std::int32_t* size, std::uint8_t** bytes) override;
+  READER_RES GetAssemblyBodyFaces(std::int32_t index, std::uint32_t* count, IFace*** faces) override;
+  READER_RES GetAssemblyBody(std::int32_t index, IBody** body) override;
+  READER_RES GetBodyCount(std::uint32_t* count) override;
+  READER_RES GetBody(std::int32_t index, IBody** body) override;
 
   // Overrides.cpp
   READER_RES GetComponentAppearanceCount(std::uint32_t* count) override;
@@ -106,6 +109,10 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
  private:
   const std::vector<ComponentAppearanceOverride>& Overrides();
   const std::vector<ComponentGroup>& Groups();
+  AssemblyBodyList& Entries();
+  template <class Use>
+  READER_RES WithEntry(std::int32_t index, Use use);
+  PartBodies& OwnBodies();
 
   std::unique_ptr<AssemblyTree> tree_;
   std::optional<Components> components_;
@@ -113,4 +120,7 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
   std::map<std::tuple<std::int32_t, std::int32_t, bool>, ReferencedModel> models_;
   std::optional<std::vector<ComponentAppearanceOverride>> overrides_;
   std::optional<std::vector<ComponentGroup>> groups_;
+  std::shared_ptr<ChangedBodies> changes_;
+  std::shared_ptr<AssemblyBodyList> entries_;
+  std::shared_ptr<PartBodies> ownBodies_;
 };

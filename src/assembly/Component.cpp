@@ -6,6 +6,7 @@
 #include "config/CMgrHdr.h"
 #include "config/ComponentStates.h"
 #include "objects/appearance/Appearances.h"
+#include "part/PartDoc.h"
 #include "platform/Text.h"
 
 namespace {
@@ -38,10 +39,9 @@ CComponent::CComponent(CAssemblyDoc& document, const ComponentInstanceRecord& in
   Place();
 }
 
-CComponent::~CComponent() = default;
-
 bool CComponent::IsInside(std::u16string_view path) const {
-  if (CompareNoCaseLocale(document_.Root().Info().path, path) == 0) return true;
+  const std::u16string& own = document_.Root().Info().path;
+  if (own.size() == path.size() && CompareNoCaseLocale(own, path) == 0) return true;
   return parent_ && parent_->IsInside(path);
 }
 

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <deque>
 #include <memory>
 
 #include "api/Components.h"
@@ -11,7 +10,8 @@ class CAssemblyDoc;
 class CBody;
 class CComponent;
 class ComponentBodies;
-struct IPartDoc;
+class CPartDoc;
+struct ComponentBodyData;
 struct TessellationSet;
 
 using Components = std::vector<std::unique_ptr<CComponent>>;
@@ -19,7 +19,7 @@ using Components = std::vector<std::unique_ptr<CComponent>>;
 // A document in the configuration that a component shows. All instances of a model share it.
 struct ReferencedModel {
   READER_RES result = READER_RES_FILE_NOT_FOUND;
-  IPartDoc* part = nullptr;  // one of these two, when it could be opened
+  CPartDoc* part = nullptr;  // one of these two, when it could be opened
   CAssemblyDoc* assembly = nullptr;
   CSolidWorksDoc* root = nullptr;
   const Configuration* configuration = nullptr;
@@ -31,9 +31,9 @@ struct ReferencedModel {
 class CComponent final : public IPartComponent, private HostObject {
  public:
   CComponent(CAssemblyDoc& document, const ComponentInstanceRecord& instance, CComponent* parent);
-  ~CComponent();
 
   CAssemblyDoc& Document() const { return document_; }  // that it stands in
+  CAssemblyDoc& Outermost() const { return parent_ ? parent_->Outermost() : document_; }
   CComponent* Parent() const { return parent_; }
   const std::u16string& Name() const { return tree_.NameOf(instance_); }
   std::uint32_t NameId() const { return static_cast<std::uint32_t>(instance_.componentId); }
@@ -91,36 +91,29 @@ class CComponent final : public IPartComponent, private HostObject {
   READER_RES GetReferencedDocument(IModelDoc** document) override;
   READER_RES GetStateFlag7(std::uint8_t* flag) override { return Tell(flag, instance_.isListedAsSuppressed); }
 
-  // ComponentBodies.cpp
-  READER_RES GetPartLoadFlag(std::uint8_t*) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetBodyDataCount(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetBodyData(std::int32_t, std::int32_t*, std::uint8_t**, std::int32_t*,
-                         std::uint32_t**) override {
-    return READER_RES_NOT_LOADED;
-  }
-  READER_RES GetBodyDataWithName(std::int32_t, std::int32_t*, std::uint8_t**, WideChar**) override {
-    return READER_RES_NOT_LOADED;
-  }
-  READER_RES GetBodyDataCountAll(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetBodyDataEx(std::int32_t, std::int32_t*, std::uint8_t**, std::uint32_t*, std::uint32_t**,
-                           std::uint8_t) override {
-    return READER_RES_NOT_LOADED;
-  }
-  READER_RES GetBodyDataNamed(std::int32_t, std::int32_t*, std::uint8_t**, WideChar**,
-                              std::uint8_t) override {
-    return READER_RES_NOT_LOADED;
-  }
-  READER_RES GetBodyCount(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetBody(std::int32_t, IBody**) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetBodyOfReferencedDocument(std::int32_t, IBody**) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetBodyIdentifier(std::uint32_t, std::int32_t*, std::uint32_t**) override {
-    return READER_RES_NOT_LOADED;
-  }
-  READER_RES GetBodyAtomId(std::uint32_t, std::uint32_t*) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetBodyIdPath(std::int32_t, std::int32_t*, std::uint32_t**, std::uint8_t) override {
-    return READER_RES_NOT_LOADED;
-  }
-  READER_RES GetBodyName(std::int32_t, WideChar**, std::uint8_t) override { return READER_RES_NOT_LOADED; }
+  // PartComponent.cpp
+  ComponentBodies* Bodies();  // null without a part
+  // What IBody::GetAtomId says of the part's solid with that attribute; 0 without one.
+  std::int32_t ResolveAtom(std::int32_t atomId);
+  READER_RES GetPartLoadFlag(std::uint8_t* isChanged) override;
+  READER_RES GetBodyDataCount(std::uint32_t* count) override;
+  READER_RES GetBodyData(std::int32_t index, std::int32_t* size, std::uint8_t** bytes, std::int32_t* count,
+                         std::uint32_t** ids) override;
+  READER_RES GetBodyDataWithName(std::int32_t index, std::int32_t* size, std::uint8_t** bytes,
+                                 WideChar** name) override;
+  READER_RES GetBodyDataCountAll(std::uint32_t* count) override;
+  READER_RES GetBodyDataEx(std::int32_t index, std::int32_t* size, std::uint8_t** bytes, std::uint32_t* count,
+                           std::uint32_t** ids, std::uint8_t resolve) override;
+  READER_RES GetBodyDataNamed(std::int32_t index, std::int32_t* size, std::uint8_t** bytes, WideChar** name,
+                              std::uint8_t resolve) override;
+  READER_RES GetBodyCount(std::uint32_t* count) override;
+  READER_RES GetBody(std::int32_t index, IBody** body) override;
+  READER_RES GetBodyOfReferencedDocument(std::int32_t index, IBody** body) override;
+  READER_RES GetBodyIdentifier(std::uint32_t atomId, std::int32_t* count, std::uint32_t** ids) override;
+  READER_RES GetBodyAtomId(std::uint32_t atomId, std::uint32_t* id) override;
+  READER_RES GetBodyIdPath(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
+                           std::uint8_t resolve) override;
+  READER_RES GetBodyName(std::int32_t index, WideChar** name, std::uint8_t resolve) override;
 
   // ComponentDisplay.cpp
   TessellationSet& Tessellations();
@@ -143,6 +136,11 @@ class CComponent final : public IPartComponent, private HostObject {
   void TakeState(CAssemblyDoc& document, std::u16string_view path);
   void Place();
   READER_RES Load();
+  CBody* FindPartBody(std::int32_t atomId);
+  template <class Use>
+  READER_RES WithBodies(Use use);
+  template <class Use>
+  READER_RES WithBodyData(Use use);
 
   CAssemblyDoc& document_;
   const AssemblyTree& tree_;
@@ -162,5 +160,7 @@ class CComponent final : public IPartComponent, private HostObject {
 
   const ReferencedModel* model_ = nullptr;
   std::optional<Components> children_;
+  std::shared_ptr<ComponentBodies> bodies_;
+  std::shared_ptr<ComponentBodyData> bodyData_;
   TessellationSet* tessellations_ = nullptr;
 };

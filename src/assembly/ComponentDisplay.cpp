@@ -22,14 +22,12 @@ TessellationSet& CComponent::Tessellations() {
     isCertain = File().isRelocated ||
                 (list && !Model().isSubstitute && (isActive || drawn.HasSeveralConfigurations()));
   }
-  ForEachLevel(Name(), [&](CComponent& level, const std::u16string& path) {
-    if (isCertain || level.parent_) return;
-    CAssemblyDoc& outermost = level.document_;
-    if (const BodyList* drawn = outermost.Root().Get<CDisplayList>().Component(outermost.ConfigId(), path)) {
-      source = &outermost.Root();
-      list = drawn;
-    }
-  });
+  CSolidWorksDoc& outermost = Outermost().Root();
+  if (const BodyList* drawn =
+          isCertain ? nullptr : outermost.Get<CDisplayList>().Component(Outermost().ConfigId(), Path())) {
+    source = &outermost;
+    list = drawn;
+  }
   tessellations_ = &source->Get<TessellationSets>().Of(list);
   return *tessellations_;
 }

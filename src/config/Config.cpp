@@ -7,6 +7,7 @@
 #include "config/CMgrHdr.h"
 #include "config/ConfigurationTree.h"
 #include "config/FeatureHead.h"
+#include "document/kernel/TransmitFile.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
 #include "streams/Keywords.h"
@@ -22,14 +23,7 @@ CDataParser CConfig::Data(StreamKind kind) const {
 
 Bytes CConfig::Partition() const { return root_.Streams().OfConfig(StreamKind::Partition, id_).Data(); }
 
-// The bodies are followed by what was undone, and that by meshes.
-bool CConfig::PartitionHasMeshes() const {
-  int blocks = 0;
-  for (CDataParser in(Partition()); blocks <= 2 && in.FindBytes(kChunksMarker); ++blocks) {
-    in.Skip(sizeof kChunksMarker);
-  }
-  return root_.Version() > 10000 && blocks > 2;
-}
+bool CConfig::PartitionHasMeshes() const { return root_.Version() > 10000 && HasMeshes(Partition()); }
 
 std::vector<Bytes> CConfig::BodyStreams() const {
   const std::u16string name = u"config-" + ToWide(id_) + u"-body";

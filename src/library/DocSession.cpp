@@ -47,11 +47,15 @@ READER_RES CDocSession::OpenDocument2(std::u16string_view path, IModelDoc** docu
 
 READER_RES CDocSession::FindOrOpenDocument(std::u16string_view path, IConfigMgr** manager,
                                            CSolidWorksDoc** root) {
-  const auto found = byPath_.find(Lower(WithBackslashes(path)));
-  const READER_RES result =
-      found == byPath_.end() ? OpenDocumentAnew(path, manager) : HandOut(manager, found->second);
-  if (result == READER_RES_OK) HandOut(root, &static_cast<CConfigMgr*>(*manager)->Root());
-  return result;
+  const std::u16string key = Lower(WithBackslashes(path));
+  if (!byPath_.contains(key)) {
+    const READER_RES result = OpenDocumentAnew(path, manager);
+    byPath_.insert({key, {result, nullptr}});  // unless it has opened, and entered itself
+  }
+  const auto [result, found] = byPath_.at(key);
+  if (!found) return result;
+  HandOut(root, &found->Root());
+  return HandOut(manager, found);
 }
 
 READER_RES CDocSession::OpenDocumentAnew(std::u16string_view path, IConfigMgr** manager) {
@@ -63,6 +67,6 @@ READER_RES CDocSession::OpenDocumentAnew(std::u16string_view path, IConfigMgr** 
   if (result == READER_RES_OK) result = root->Get<CMgrHdr>().Result();
   if (result != READER_RES_OK) return result;
   managers_.push_back(std::make_unique<CConfigMgr>(std::move(root)));
-  byPath_.emplace(Lower(WithBackslashes(path)), managers_.back().get());
+  byPath_.insert({Lower(WithBackslashes(path)), {READER_RES_OK, managers_.back().get()}});
   return HandOut(manager, managers_.back().get());
 }

@@ -25,6 +25,7 @@ class CDocSession : public Session {
 
  private:
   std::vector<std::unique_ptr<CConfigMgr>> managers_;
-  std::map<std::u16string, CConfigMgr*> byPath_;  // in lower case
+  // In lower case. What did not open is not tried again.
+  std::map<std::u16string, std::pair<READER_RES, CConfigMgr*>> byPath_;
   std::unique_ptr<CDrawingDoc> drawing_;
 };

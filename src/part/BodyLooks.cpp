@@ -7,18 +7,13 @@
 #include "config/ModelData.h"
 #include "config/OldLooks.h"
 #include "document/Kept.h"
+#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/display/Tessellation.h"
 
 namespace {
 
 constexpr std::int32_t kOldestDisplayState = 4400;
-
-template <class Map>
-typename Map::mapped_type Lookup(const Map& map, const typename Map::key_type& key) {
-  const auto found = map.find(key);
-  return found == map.end() ? typename Map::mapped_type() : found->second;
-}
 
 template <class Entity>
 std::vector<Entity*> Named(const EntityList<Entity>& entities, const IdIndex<Entity>& index,
@@ -126,12 +121,7 @@ const DisplayBody* BodyLooks::InDisplayList(CBody& body) {
 std::vector<ITessellation*> BodyLooks::TessellationsOf(CBody& body) {
   const DisplayBody* drawn = InDisplayList(body);
   if (!drawn) return {};
-  const BodyList* list = root_.Get<CDisplayList>().Part(configId_);
-  TessellationSet& set = root_.Get<TessellationSets>().Of(list);
-  const std::size_t first = set.firstFaces[drawn - list->bodies.data()];
-  std::vector<ITessellation*> faces;
-  for (std::size_t i = 0; i < drawn->faces.size(); ++i) faces.push_back(&set.faces[first + i]);
-  return faces;
+  return root_.Get<TessellationSets>().FacesOf(*root_.Get<CDisplayList>().Part(configId_), *drawn);
 }
 
 // Empty when the display list has no look for any of them.
@@ -190,7 +180,7 @@ FaceAppearance BodyLooks::Own(CFace& face, const DisplayEntry* entry) {
   };
   if (root_.Version() < kOldestDisplayState) return {};
   if (!byIdentifier_.empty() && face.Body().atomId) {
-    const Look look = Lookup(byIdentifier_, {*face.Body().atomId, Kernel::Identifier(face.Tag())});
+    const Look look = Lookup(byIdentifier_, std::pair(*face.Body().atomId, Kernel::Identifier(face.Tag())));
     if (look) return give(look, true);
   }
   if (!features_.IsEmpty() && !face.Adjacency().empty()) {

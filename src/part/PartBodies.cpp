@@ -44,6 +44,13 @@ void PartBodies::Load(const std::vector<RelocatedReference>& relocated) {
   LoadFeatureBodies();
 }
 
+void PartBodies::LoadOfAssembly() {
+  if (root_.HasKernel()) return LoadEmbeddedBodies();
+  isIncomplete_ = !config_.EmbeddedBodies().empty();
+}
+
+bool PartBodies::IsOfPart() const { return root_.Info().type == DocumentType::Part; }
+
 // The partition holds all solids and sheets that are there at the end of the feature tree.
 void PartBodies::LoadPartition() {
   const Bytes packed = config_.Partition();
@@ -52,20 +59,7 @@ void PartBodies::LoadPartition() {
     return;
   }
   const bool hasMeshes = config_.PartitionHasMeshes();
-  std::optional<PsTag> part;
-  if (Kernel::ReceivesPartFromMemory() && !hasMeshes) {
-    if (const auto data = root_.Inflate(packed)) part = Kernel::ReceivePart(*data);
-  } else if (auto file = Write(TransmitFileData(root_, packed), u".xmp_bin")) {
-    std::optional<TempFile> meshFile;
-    if (const auto meshes = hasMeshes ? MeshFileData(root_, packed) : std::nullopt) {
-      meshFile = WriteMeshFile(*file, *meshes);
-    }
-    part = Kernel::ReceivePart(file->Path());
-    if (part && meshFile) {  // the kernel may read the meshes when it needs them
-      root_.Keep(std::move(*file));
-      root_.Keep(std::move(*meshFile));
-    }
-  }
+  const std::optional<PsTag> part = ReceivePartition(root_, FileName(), packed, hasMeshes);
   if (!part) {
     isIncomplete_ = true;
     return;
@@ -109,7 +103,7 @@ void PartBodies::LoadEmbeddedBodies() {
     auto body = Receive(stored.data);
     if (!body || Has(body->atomId)) continue;
     if (body->type != BodyType::Curve) {
-      const bool isKept = Version() > 9000 ? IsCurrent(body->atomId) && !HasFacesOf(*body)
+      const bool isKept = Version() > 9000 ? IsOfPart() && IsCurrent(body->atomId) && !HasFacesOf(*body)
                                            : Version() < 2800 && body->IsSheet() && body->atomId;
       if (!isKept || !Describe(*body)) continue;
       if (Version() < 2500) body->isHidden = IsSheetHidden(in, stored);
@@ -166,28 +160,18 @@ bool PartBodies::TakeOver(const std::u16string& name) {
   return true;
 }
 
-std::optional<TempFile> PartBodies::Write(const std::optional<Buffer>& data,
-                                          std::u16string_view extension) const {
-  return data ? WriteTempFile(root_, u"Config-" + ToWide(configId_), extension, *data) : std::nullopt;
-}
+std::u16string PartBodies::FileName() const { return u"Config-" + ToWide(configId_); }
 
 std::unique_ptr<CBody> PartBodies::Receive(Bytes packed) {
-  std::optional<Tags> bodies;
-  if (Kernel::ReceivesPartsFromMemory()) {
-    const std::optional<Buffer> data = root_.Inflate(packed);
-    if (!data) isIncomplete_ = true;
-    if (data) bodies = Kernel::ReceiveParts(*data);
-  } else {
-    const std::optional<TempFile> file = Write(TransmitFileData(root_, packed), u".xmt_bin");
-    if (!file) isIncomplete_ = true;
-    if (file) bodies = Kernel::ReceiveParts(file->Path());
-  }
+  const std::optional<Tags> bodies = ReceiveBodies(root_, FileName(), packed);
+  if (!bodies) isIncomplete_ = true;
   return bodies && !bodies->empty() ? Make(bodies->front()) : nullptr;
 }
 
 std::unique_ptr<CBody> PartBodies::ReceiveWithCompanion(const FeatureBody& stored) {
   needsPartitionCalls_ = true;
-  auto file = Write(TransmitFileData(root_, stored.data), u".xmt_bin");
+  const auto data = TransmitFileData(root_, stored.data);
+  auto file = data ? WriteTempFile(root_, FileName(), u".xmt_bin", *data) : std::nullopt;
   const auto companion = TransmitFileData(root_, stored.companion);
   auto companionFile = file && companion ? WriteMeshFile(*file, *companion) : std::nullopt;
   if (!companionFile) isIncomplete_ = true;
@@ -306,7 +290,7 @@ READER_RES PartBodies::State() const {
     return READER_RES_PARTITION_UNSUPPORTED;
   }
   const ConfigurationRecord* record = root_.Get<CMgr>().Find(configId_);
-  const bool isAhead = record && record->isListed && HasFaceLaterThan(record->listedValue);
+  const bool isAhead = IsOfPart() && record && record->isListed && HasFaceLaterThan(record->listedValue);
   return isAhead ? READER_RES_DATA_UNAVAILABLE : READER_RES_OK;
 }
 
@@ -345,7 +329,8 @@ std::optional<std::int32_t> PartBodies::FirstAtomOf(std::int32_t atomId) {
 }
 
 BodyAppearance PartBodies::AppearanceOf(CBody& body) {
-  return root_.Get<BodyLooks>(configId_).AppearanceOf(body);
+  const BodyAppearance appearance = root_.Get<BodyLooks>(configId_).AppearanceOf(body);
+  return appearance.isOwn || IsOfPart() ? appearance : BodyAppearance();
 }
 
 IMaterialProperty* PartBodies::MaterialOf(CBody& body) {

@@ -14,6 +14,8 @@ class PartBodies final : public BodyOwner {
 
   // Bodies of relocated documents take the place of those that the part was saved with.
   void Load(const std::vector<RelocatedReference>& relocated);
+  // An assembly has only those that its features hold: curves.
+  void LoadOfAssembly();
 
   const std::vector<CBody*>& All() const { return all_; }
   // In the order of the feature tree, if it knows them all.
@@ -40,7 +42,8 @@ class PartBodies final : public BodyOwner {
   void LoadEmbeddedBodies();
   void LoadFeatureBodies();
 
-  std::optional<TempFile> Write(const std::optional<Buffer>& data, std::u16string_view extension) const;
+  bool IsOfPart() const;
+  std::u16string FileName() const;  // of what is written for the kernel
   // These give one packed body to the kernel.
   std::unique_ptr<CBody> Receive(Bytes packed);
   std::unique_ptr<CBody> ReceiveWithCompanion(const FeatureBody& stored);

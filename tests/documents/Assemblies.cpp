@@ -12,6 +12,7 @@
 #include "kit/Measure.h"
 #include "kit/RealModels.h"
 #include "objects/display/Tessellation.h"
+#include "objects/topology/Body.h"
 #include "platform/Text.h"
 #include "streams/Keywords.h"
 
@@ -167,6 +168,34 @@ TEST(RealAssemblies, OpenTheDocumentsInsideThemAndLeaveNoneBehind) {
   });
   EXPECT_TRUE(!written.empty() || RealDocuments().size() < 500);
   for (const std::u16string& path : written) EXPECT_FALSE(Exists(path.substr(0, path.rfind(u'\\'))));
+}
+
+// A cut body is the part's, with some new faces.
+TEST(RealAssemblies, HaveTheBodiesThatTheirFeaturesHaveCut) {
+  std::atomic<int> cut = 0;
+  ForEachAssembly([&](CAssemblyDoc& assembly) {
+    std::uint32_t count = 0;
+    EXPECT_EQ(assembly.GetBodyCount(&count), READER_RES_OK);
+    EXPECT_EQ(assembly.GetAssemblyBodyCount(&count), READER_RES_OK);
+    ASSERT_EQ(count, assembly.Root().Streams().All(StreamKind::CaBody).size());
+    const auto described = ReadComponentXml(assembly.Root().Streams().First(StreamKind::ComponentTree).Data(),
+                                            assembly.ConfigId());
+    for (std::int32_t i = 0; const AttachmentRecord& record : described.value().attachments) {
+      IBody* found = nullptr;
+      IFace** faces = nullptr;
+      assembly.GetAssemblyBody(i, &found);
+      EXPECT_EQ(assembly.GetAssemblyBodyFaces(i++, &count, &faces), READER_RES_OK);
+      CBody& body = *static_cast<CBody*>(found);
+      EXPECT_EQ(body.atomId, record.atomIds.at(0));
+      EXPECT_LT(count, body.Faces().all.size());
+      if (assembly.ResolveComponentPath(record.path.names).lacksDocument) continue;
+      EXPECT_EQ(assembly.BodiesAt(record.path.names), std::vector{&body});
+      EXPECT_TRUE(body.hasName);
+      EXPECT_TRUE(body.TessellationOf(*body.Faces().all.back()));
+      ++cut;
+    }
+  });
+  EXPECT_TRUE(cut > 0 || RealDocuments().size() < 500);
 }
 
 TEST(RealAssemblies, MeetWhatTheAuthorsMeasured) {

@@ -12,7 +12,12 @@ namespace {
 void AskDocument(IModelDoc& model, DocumentType type, int number) {
   AskEverything(model, number);
   if (type == DocumentType::Part) AskEverything(static_cast<IPartDoc&>(model), number);
-  if (type == DocumentType::Assembly) AskEverything(static_cast<IAssemblyDoc&>(model), number);
+  if (type == DocumentType::Assembly) {
+    AskEverything(static_cast<IAssemblyDoc&>(model), number);
+    IComponent* component = nullptr;
+    static_cast<IAssemblyDoc&>(model).GetComponent(number, &component);
+    if (component) AskEverything(static_cast<IPartComponent&>(*component), 0);
+  }
   if (type == DocumentType::Drawing) AskEverything(static_cast<IDrawingDoc&>(model), number);
 }
 

@@ -42,6 +42,21 @@ std::optional<Buffer> TransmitFileData(const CSolidWorksDoc& document, Bytes pac
   return data;
 }
 
+Buffer TransmitFileData(const std::vector<Buffer>& chunks) {
+  Buffer data(kHeader, kHeader + sizeof kHeader - 1);
+  for (const Buffer& chunk : chunks) data.insert(data.end(), chunk.begin(), chunk.end());
+  return data;
+}
+
+// The bodies are followed by what was undone, and that by meshes.
+bool HasMeshes(Bytes partition) {
+  int blocks = 0;
+  for (CDataParser in(partition); blocks <= 2 && in.FindBytes(kChunksMarker); ++blocks) {
+    in.Skip(sizeof kChunksMarker);
+  }
+  return blocks > 2;
+}
+
 std::optional<Buffer> MeshFileData(const CSolidWorksDoc& document, Bytes partition) {
   CDataParser in(partition);
   if (!in.FindBytes(kChunksMarker)) return {};
@@ -58,4 +73,34 @@ std::optional<TempFile> WriteMeshFile(const TempFile& transmitFile, Bytes data) 
   std::optional<TempFile> file = transmitFile.NameBeside(kMeshFileExtension);
   if (!file || CreateNewFile(file->Path()) != Created::Yes) return {};
   return Write(std::move(file), data);
+}
+
+std::optional<Tags> ReceiveBodies(const CSolidWorksDoc& document, std::u16string_view name, Bytes packed) {
+  const bool isInMemory = Kernel::ReceivesPartsFromMemory();
+  const std::optional<Buffer> data =
+      isInMemory ? document.Inflate(packed) : TransmitFileData(document, packed);
+  if (!data) return {};
+  if (isInMemory) return Kernel::ReceiveParts(*data).value_or(Tags());
+  const std::optional<TempFile> file = WriteTempFile(document, name, u".xmt_bin", *data);
+  if (!file) return {};
+  return Kernel::ReceiveParts(file->Path()).value_or(Tags());
+}
+
+std::optional<PsTag> ReceivePartition(CSolidWorksDoc& document, std::u16string_view name, Bytes packed,
+                                      bool hasMeshes) {
+  const bool isInMemory = Kernel::ReceivesPartFromMemory() && !hasMeshes;
+  const std::optional<Buffer> data =
+      isInMemory ? document.Inflate(packed) : TransmitFileData(document, packed);
+  if (!data) return {};
+  if (isInMemory) return Kernel::ReceivePart(*data);
+  std::optional<TempFile> file = WriteTempFile(document, name, u".xmp_bin", *data);
+  if (!file) return {};
+  const std::optional<Buffer> meshes = hasMeshes ? MeshFileData(document, packed) : std::nullopt;
+  std::optional<TempFile> meshFile = meshes ? WriteMeshFile(*file, *meshes) : std::nullopt;
+  const std::optional<PsTag> part = Kernel::ReceivePart(file->Path());
+  if (part && meshFile) {  // the kernel may read the meshes when it needs them
+    document.Keep(std::move(*file));
+    document.Keep(std::move(*meshFile));
+  }
+  return part;
 }

@@ -109,3 +109,11 @@ TessellationSet::TessellationSet(CSolidWorksDoc& root, const BodyList& list, con
 TessellationSet& TessellationSets::Of(const BodyList* list, const Look& inherited) {
   return list ? sets_.try_emplace(list, root_, *list, inherited).first->second : sets_[nullptr];
 }
+
+std::vector<ITessellation*> TessellationSets::FacesOf(const BodyList& list, const DisplayBody& body) {
+  TessellationSet& set = Of(&list);
+  const std::size_t first = set.firstFaces[&body - list.bodies.data()];
+  std::vector<ITessellation*> faces;
+  for (std::size_t i = 0; i < body.faces.size(); ++i) faces.push_back(&set.faces[first + i]);
+  return faces;
+}

@@ -56,6 +56,7 @@ class TessellationSets {
   explicit TessellationSets(CSolidWorksDoc& root) : root_(root) {}
 
   TessellationSet& Of(const BodyList* list, const Look& inherited = nullptr);  // an empty one for null
+  std::vector<ITessellation*> FacesOf(const BodyList& list, const DisplayBody& body);  // one of that list
 
  private:
   CSolidWorksDoc& root_;

@@ -78,6 +78,7 @@ class CBody final : public IBody, public HostObject {
   CBody(std::recursive_mutex& lock, BodyOwner& owner, PsTag tag);
 
   BodyOwner& Owner() const { return owner_; }
+  PsTag Tag() const { return tag_; }
   const EntityList<CFace>& Faces() { return Ask(faces_, Kernel::BodyFaces); }
   const EntityList<CEdge>& Edges() { return Ask(edges_, Kernel::BodyEdges); }
   const EntityList<CVertex>& Vertices() { return Ask(vertices_, Kernel::BodyVertices); }

@@ -1,0 +1,264 @@
+#include <set>
+
+#include "config/CMgrHdr.h"
+#include "kit/Packing.h"
+#include "kit/TestAssemblies.h"
+#include "objects/appearance/Appearance.h"
+#include "platform/Path.h"
+
+namespace {
+
+using Ids = std::vector<std::uint32_t>;
+
+const TestAssembly kAxle{
+    {{u"wheel-1", u"C:\\old\\wheel.sldprt", 1}, {u"wheel-2", u"C:\\old\\wheel.sldprt", 2}}};
+
+// Two axles with two wheels each, and a part that is lost.
+struct Car : TestAssemblies {
+  explicit Car(std::vector<TestRecord> ofCar = {}, std::vector<TestRecord> ofAxle = {},
+               std::vector<TestRecord> ofParent = {}) {
+    folder.Add(u"wheel.sldprt", WritePart({}));
+    folder.Add(u"axle.sldasm", TestAssembly{kAxle.components, std::move(ofAxle)}.Write());
+    Open(TestAssembly{{{u"axle-1", u"C:\\old\\axle.sldasm", 10},
+                       {u"axle-2", u"C:\\old\\axle.sldasm", 20},
+                       {u"horn-7", u"C:\\old\\horn.sldprt"}},
+                      std::move(ofCar),
+                      std::move(ofParent)});
+  }
+};
+
+bool Flag(IComponent& component, READER_RES (IComponent::*get)(std::uint8_t*)) {
+  std::uint8_t flag = 9;
+  EXPECT_EQ((component.*get)(&flag), READER_RES_OK);
+  return flag == 1;
+}
+
+int RedOf(IAppearance* appearance) {
+  return appearance ? static_cast<CAppearance*>(appearance)->Value().colour[0] : -1;
+}
+
+double XOf(IComponent& component, std::uint8_t which) {
+  double* transform = nullptr;
+  component.GetTransform(&transform, which);
+  return Take(16, transform)[12];
+}
+
+}  // namespace
+
+TEST(Components, KnowTheirNamesPlacesAndDocuments) {
+  Car car;
+  CComponent& wheel = car[u"axle-2@wheel-1"];
+  const std::tuple<bool, bool, const char16_t*> names[] = {{false, true, u"wheel-1"},
+                                                           {false, false, u"wheel"},
+                                                           {true, true, u"axle-2/wheel-1"},
+                                                           {true, false, u"axle-2/wheel"}};
+  WideChar* text = nullptr;
+  for (const auto& [withPath, withSuffix, expected] : names) {
+    wheel.GetName(&text, withPath, withSuffix);
+    EXPECT_EQ(Take(text), expected);
+  }
+  std::int32_t count = 0;
+  std::uint32_t* ids = nullptr;
+  wheel.GetIdArray(&count, &ids);
+  EXPECT_EQ(Take(count, ids), (Ids{2, 1}));
+  EXPECT_EQ(XOf(wheel, 0), 1);
+  EXPECT_EQ(XOf(wheel, 1), 21);
+  wheel.GetPathName(&text);
+  EXPECT_EQ(Take(text), car.folder.Path() + u"\\wheel.sldprt");
+
+  // Four components, one document.
+  std::uint32_t numbers[4] = {};
+  wheel.GetLoadedDocumentNumber(&numbers[0]);
+  car[u"axle-1@wheel-2"].GetLoadedDocumentNumber(&numbers[1]);
+  car[u"axle-1"].GetLoadedDocumentNumber(&numbers[2]);
+  wheel.GetComponentId(&numbers[3]);
+  EXPECT_EQ(numbers[0], numbers[1]);
+  EXPECT_EQ(std::set(numbers, numbers + 4).size(), 3u);
+}
+
+TEST(Components, TellWhatTheyAreNotAndWhatIsMissing) {
+  Car car;
+  std::uint32_t number = 0;
+  std::uint8_t flag = 0;
+  IComponent* child = nullptr;
+  IModelDoc* document = nullptr;
+  EXPECT_EQ(car[u"horn-7"].GetChildCount(&number), READER_RES_NOT_ASSEMBLY);
+  EXPECT_EQ(car[u"horn-7"].GetStateFlag6(&flag), READER_RES_NOT_SUPPORTED);
+  EXPECT_EQ(car[u"horn-7"].GetReferencedDocument(&document), READER_RES_FILE_NOT_FOUND);
+  EXPECT_EQ(car[u"horn-7"].GetBodyCount(&number), READER_RES_FILE_NOT_FOUND);
+  EXPECT_EQ(car[u"axle-1"].GetBodyCount(&number), READER_RES_NOT_SUPPORTED);
+  EXPECT_EQ(car[u"axle-1"].GetChild(2, &child), READER_RES_BAD_INDEX);
+  std::int32_t count = 0;
+  WideChar** paths = nullptr;
+  ASSERT_EQ(car.car->GetMissingDocumentList(&count, &paths), READER_RES_OK);
+  ASSERT_EQ(count, 1);
+  EXPECT_EQ(Take(Take(count, paths)[0]), u"C:\\old\\horn.sldprt");
+}
+
+TEST(Components, AreFoundByPathsWithStepsThatLeadNowhere) {
+  Car car;
+  EXPECT_EQ(car.car->Walk(Split(u"AXLE-2@nothing-1@wheel-2@7")).Last(), &car[u"axle-2@wheel-2"]);
+  EXPECT_EQ(car.car->BuildComponentPath({2, 1}), u"axle-2@wheel-1");
+  EXPECT_EQ(car.car->BuildComponentPath({2, 8, 1}), std::nullopt);
+  EXPECT_EQ(car.car->BuildComponentPath({2, 1, 1}), std::nullopt);
+  EXPECT_EQ(car.car->ResolveComponentPath(u"Car@axle-1@wheel-2").nameIds, (Ids{1, 2}));
+  EXPECT_EQ(car.car->ResolveComponentPath(u"axle-1@wheel-3").result, READER_RES_NO_COMPONENT_DATA);
+  EXPECT_TRUE(car.car->ResolveComponentPath(u"horn-7").lacksDocument);
+}
+
+TEST(Components, LookAsTheOutermostAssemblySaysThatSaysAnything) {
+  const TestRecord inAxle{.path = u"wheel-1", .isHidden = true, .colour = 1};
+  const std::u16string path = u"axle-1@wheel-1";
+  struct {
+    std::vector<TestRecord> ofCar, ofParent;
+    bool isHidden;
+    int red;
+  } const cases[] = {
+      {{}, {}, true, 1},
+      {{{.path = path, .overrides = 0, .colour = 2}}, {}, true, 1},
+      {{{.path = path, .overrides = 1, .colour = 2}}, {}, false, 1},
+      {{{.path = path, .overrides = 16, .colour = 2}}, {}, true, 2},
+      {{{.path = path}}, {}, false, -1},
+      {{}, {{.path = path, .colour = 3}}, false, 3},
+      {{{.path = path, .colour = 2}}, {{.path = path, .colour = 3}}, false, 2},
+  };
+  for (int i = 0; const auto& it : cases) {
+    SCOPED_TRACE(i++);
+    Car car(it.ofCar, {inAxle}, it.ofParent);
+    IAppearance* appearance = nullptr;
+    car[path].GetAppearance(&appearance);
+    EXPECT_EQ(RedOf(appearance), it.red);
+    EXPECT_EQ(Flag(car[path], &IComponent::GetStateFlag1), it.isHidden);
+    EXPECT_TRUE(Flag(car[u"axle-2@wheel-1"], &IComponent::GetStateFlag1));
+  }
+}
+
+TEST(Components, AreSuppressedOnlyByTheAssemblyThatTheyStandIn) {
+  Car car({{.path = u"horn-7", .isSuppressed = true}, {.path = u"axle-1@wheel-1", .isSuppressed = true}});
+  EXPECT_TRUE(Flag(car[u"horn-7"], &IComponent::GetStateFlag2));
+  EXPECT_FALSE(Flag(car[u"axle-1@wheel-1"], &IComponent::GetStateFlag2));
+}
+
+TEST(Components, LieInAFlexibleSubAssemblyWhereItsAssemblyPutsThem) {
+  const std::vector<TestRecord> moved = {{.path = u"wheel-1", .x = 5}, {.path = u"wheel-2"}};
+  Car car({{.path = u"axle-1", .isFlexible = true, .x = 30, .children = moved},
+           {.path = u"axle-2", .x = 40, .children = moved}});
+  EXPECT_EQ(XOf(car[u"axle-1@wheel-1"], 0), 5);
+  EXPECT_EQ(XOf(car[u"axle-1@wheel-1"], 1), 35);
+  EXPECT_EQ(XOf(car[u"axle-1@wheel-2"], 1), 32);
+  EXPECT_EQ(XOf(car[u"axle-2@wheel-1"], 1), 21);
+
+  std::uint32_t groups = 0;
+  car.car->GetComponentGroupCount(&groups);
+  EXPECT_EQ(groups, 1u);
+  std::int32_t count = 0, members = 0;
+  std::uint32_t *ids = nullptr, *memberIds = nullptr;
+  std::uint8_t isFlexible = 0;
+  double** transforms = nullptr;
+  ASSERT_EQ(
+      car.car->GetComponentGroupTargets(0, &count, &ids, &isFlexible, &members, &memberIds, &transforms),
+      READER_RES_OK);
+  EXPECT_EQ(Take(count, ids), Ids{1});
+  EXPECT_EQ(Take(members, memberIds), Ids{1});
+  EXPECT_EQ(Take(16, Take(members, transforms).at(0))[12], 5);
+}
+
+TEST(Assemblies, ListWhatTheyOverride) {
+  Car car({{.path = u"axle-1"},
+           {.path = u"axle-2", .colour = 4},
+           {.path = u"axle-1@wheel-2", .overrides = 1, .isHidden = true, .colour = 5},
+           {.path = u"horn-7", .isHidden = true}});
+  const std::tuple<READER_RES, Ids, int, bool> expected[] = {{READER_RES_OK, {2}, 4, false},
+                                                             {READER_RES_OK, {1, 2}, -1, true},
+                                                             {READER_RES_NO_COMPONENT_DATA, {9}, -1, true}};
+  std::uint32_t all = 0;
+  car.car->GetComponentAppearanceCount(&all);
+  ASSERT_EQ(all, std::size(expected));
+  for (std::int32_t i = 0; const auto& it : expected) {
+    std::int32_t count = 0;
+    std::uint32_t* ids = nullptr;
+    IAppearance* appearance = nullptr;
+    std::uint8_t hidden = 0;
+    const READER_RES result = car.car->GetComponentAppearanceTarget(i++, &count, &ids, &appearance, &hidden);
+    EXPECT_EQ(std::tuple(result, Take(count, ids), RedOf(appearance), hidden == 1), it);
+  }
+}
+
+TEST(Assemblies, CallComponentsAfterTheDocumentsThatHaveReplacedTheirs) {
+  TestAssemblies all;
+  const std::u16string tyre = all.folder.Add(u"tyre.sldprt", WritePart({}));
+  TestAssembly assembly = kAxle;
+  assembly.components.insert(assembly.components.begin(), {u"tyre-1", u"C:\\other\\tyre2.sldprt"});
+  CSolidWorksDoc& root = all.Open(assembly).Root();
+  const auto tree = LoadComponentTree(root, root.Get<CMgrHdr>().Active(), {{u"C:\\old\\wheel.sldprt", tyre}});
+  EXPECT_EQ(tree->NameOf(tree->instances[1]), u"tyre-2");
+  EXPECT_EQ(tree->NameOf(tree->instances[2]), u"tyre-3");
+  EXPECT_TRUE(tree->FileOf(tree->instances[2]).isFound);
+}
+
+TEST(Assemblies, ThatContainEachOtherEnd) {
+  TestAssemblies all;
+  const std::u16string car = all.folder.Path() + u"\\car.sldasm";
+  all.folder.Add(u"axle.sldasm", TestAssembly{{{u"car-1", car}}}.Write());
+  all.Open(
+      TestAssembly{{{u"axle-1", u"axle.sldasm"}, {u"car-1", car}, {u"car-2", u"C:\\other\\car.sldasm"}}});
+  for (const auto* path : {u"car-1", u"axle-1@car-1"}) {
+    std::uint32_t count = 9;
+    EXPECT_EQ(all[path].GetChildCount(&count), READER_RES_FAILED);
+    EXPECT_EQ(count, 0u);
+  }
+  std::uint32_t count = 0;
+  EXPECT_EQ(all[u"car-2"].GetChildCount(&count), READER_RES_FILE_NOT_FOUND);
+}
+
+TEST(Assemblies, MakeNoMoreComponentsThanASessionMayHave) {
+  Car car;
+  car[u"axle-1@wheel-1"];
+  car.session.nextNumber = 499'999;
+  std::uint32_t count = 0;
+  EXPECT_EQ(car[u"axle-2"].GetChildCount(&count), READER_RES_FAILED);
+}
+
+TEST(EmbeddedDocuments, StayInTheirFolderAndApartFromEachOther) {
+  TestAssemblies all;
+  const std::u16string longName(300, u'n');
+  const TestAssembly assembly{{{u"pin^..\\..\\evil-1", u"C:\\t\\pin^car.sldprt", 0, true},
+                               {u"nut^..\\evil-1", u"C:\\t\\nut^car.sldprt", 0, true},
+                               {longName + u"^car-1", u"C:\\t\\" + longName + u"^car.sldprt", 0, true},
+                               {u"bad^car-1", u"C:\\t\\bad^car.sldprt", 0, true}}};
+  const Buffer part = WritePart({}).Write();
+  all.Open(assembly.Write()
+               .Add(u"VirtualComp/pin", part)
+               .Add(u"VirtualComp/NUT__ZLB", PackInChunks(part))
+               .Add(u"VirtualComp/" + longName.substr(0, 25) + u'2', part)
+               .Add(u"VirtualComp/bad__ZLB", part));
+  std::set<std::u16string> paths;
+  for (int i = 0; i < 3; ++i) {
+    const ReferencedModel& model = all.car->AllComponents()[i]->Model();
+    ASSERT_TRUE(model.part) << i;
+    const std::u16string_view path = *paths.insert(model.root->Info().path).first;
+    EXPECT_EQ(FolderOf(path.substr(0, FolderOf(path).size() - 1)), all.folder.Path() + u'\\');
+    EXPECT_LT(path.size(), 260u);
+  }
+  EXPECT_EQ(paths.size(), 3u);
+  EXPECT_FALSE(all.car->Tree().FileOf(all.car->Tree().instances[3]).isFound);
+}
+
+TEST(EmbeddedDocuments, UnpackNoMoreTogetherThanTheirHolderMay) {
+  TestAssemblies all;
+  const Buffer part = WritePart({}).Add(u"Large", Buffer(40 << 20)).Write();
+  all.Open(TestAssembly{{{u"a-1", u"C:\\t\\a.step.SLDPRT"}, {u"b-1", u"C:\\t\\b.step.SLDPRT"}}}
+               .Write()
+               .Add(u"ImportedComp/a.step.SLDPRT", part)
+               .Add(u"ImportedComp/b.step.SLDPRT", part));
+  EXPECT_FALSE(all[u"a-1"].Model().root->Streams().Find(u"Large").Data().empty());
+  EXPECT_TRUE(all[u"b-1"].Model().root->Streams().Find(u"Large").Data().empty());
+}
+
+TEST(EmbeddedDocuments, ThatHoldThemselvesEnd) {
+  TestAssemblies all;
+  const TestAssembly assembly{{{u"a-1", u"C:\\t\\a.step.SLDASM"}}};
+  all.Open(assembly.Write().Add(u"ImportedComp/a.step.SLDASM", assembly.Write().Write()));
+  EXPECT_TRUE(Flag(all[u"a-1@a-1"], &IComponent::GetStateFlag3));
+  EXPECT_TRUE(all[u"a-1@a-1"].Children().empty());
+}

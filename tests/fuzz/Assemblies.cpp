@@ -1,0 +1,47 @@
+#include "config/assembly/ComponentLists.h"
+#include "config/assembly/ComponentTree.h"
+#include "fuzz/Fuzz.h"
+#include "kit/AssemblyWriter.h"
+#include "streams/Header.h"
+
+namespace {
+
+Buffer References() {
+  ArchiveWriter out(kAssemblyVersion, 6);
+  out.Object("moNodeName_c").String(u"").U16(2);
+  for (const auto* name : {u"wheel-1", u"wheel-2"}) {
+    out.Object("moReference_c").Feature(name).Zeros(18).U8(1).Fill("transform u8");
+    out.Reference(4).Zeros(8).String(u"Default").U32(0);
+  }
+  return out.Data();
+}
+
+std::vector<Buffer> Seeds() {
+  TestAssembly assembly{{{u"axle-1", u"axle.sldasm"}}};
+  assembly.records = {
+      {.path = u"axle-1", .isFlexible = true, .colour = 1, .x = 1, .children = {{u"wheel-1@nut-1"}}}};
+  assembly.recordsOfParent = assembly.records;
+  assembly.changes = {{u"axle-1@wheel-1", u"Config-0_caBody_1"}, {u"axle-1@wheel-1", u""}};
+  assembly.more = R"x(<l><swUserComponent swValue="[1][][(1,2,3)][]"/><swProperty swColor="1 2 3 4"/></l>)x";
+  const std::string xml = assembly.Xml();
+  std::vector<Buffer> seeds{
+      {xml.begin(), xml.end()}, assembly.Configurations(), assembly.Attachments(), References()};
+  assembly.hasPartitions = true;
+  seeds.push_back(assembly.Attachments());
+  return seeds;
+}
+
+}  // namespace
+
+FUZZ(Assemblies, Seeds()) {
+  ReadComponentXml(data, 0);
+  DocumentHeader header;
+  header.references.resize(1);
+  for (const int version : {3100, 4400, kAssemblyVersion}) {
+    const CDataParser in(data, version);
+    ReadComponentLists(in);
+    ReadAttachments(in, false);
+    ReadAttachments(in, true);
+    MakeComponentTree(ReadReferenceList(in, header), header);
+  }
+}
