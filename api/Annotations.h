@@ -58,6 +58,7 @@ struct IAnnotation {
   // The annotation views that show it, by IAnnotationView::GetIndex.
   virtual READER_RES GetViewIndexCount(std::uint32_t* count) = 0;
   virtual READER_RES GetViewIndices(std::uint32_t** indices) = 0;
+  // Of its plane. But for dimensions, the rotation stands as documents have it: row by row.
   virtual READER_RES GetTransform(double** transform) = 0;
   // Two sets of lines, since version 4100: B of datum tags and of IGtol, A of all but datum targets. A custom
   // weight goes with the weight 10.

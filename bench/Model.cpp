@@ -3,12 +3,13 @@
 #include <chrono>
 
 #include "config/CMgrHdr.h"
-#include "config/ModelStream.h"
+#include "config/annotations/ModelAnnotations.h"
 #include "kit/RealDocuments.h"
 
 namespace {
 
-// For the active configuration of every model: inflating its two streams, and reading them after that.
+// For the active configuration of every model: inflating its two streams, and reading them after that,
+// with the tolerance scheme, into annotations.
 void ReadModels(benchmark::State& state) {
   using Clock = std::chrono::steady_clock;
   std::chrono::duration<double> inflating{}, reading{};
@@ -24,7 +25,7 @@ void ReadModels(benchmark::State& state) {
         root.Streams().OfConfig(kind, configId).Data();
       }
       const Clock::time_point inflated = Clock::now();
-      benchmark::DoNotOptimize(ModelStream(root, configId).Result());
+      benchmark::DoNotOptimize(ModelAnnotations(root, configId).result);
       reading += Clock::now() - inflated;
       inflating += inflated - start;
     }

@@ -1,7 +1,5 @@
 #include "archive/Collections.h"
 
-#include <algorithm>
-
 void su_CStringArray::Serialize(su_CArchive& in) {
   in.Times(in.Read<std::uint16_t>(), [&] { texts.push_back(in.ReadCString()); });
 }
@@ -11,11 +9,6 @@ void su_CMapStringToString::Serialize(su_CArchive& in) {
     std::u16string key = in.ReadCString();
     pairs.emplace_back(std::move(key), in.ReadCString());
   });
-}
-
-const std::u16string* su_CMapStringToString::Lookup(std::u16string_view key) const {
-  const auto found = std::find_if(pairs.begin(), pairs.end(), [&](auto& pair) { return pair.first == key; });
-  return found == pairs.end() ? nullptr : &found->second;
 }
 
 namespace {

@@ -24,8 +24,6 @@ class su_CStringArray : public su_CObject {
 class su_CMapStringToString : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;
-  // The value of the first pair with that key; null without one.
-  const std::u16string* Lookup(std::u16string_view key) const;
 
   std::vector<std::pair<std::u16string, std::u16string>> pairs;
 };

@@ -111,16 +111,14 @@ TEST(Archive, EndsWhereDataGrowByRepeatingThemselves) {
   EXPECT_LT(ids, 20 * out.Data().size());
 }
 
-TEST(Archive, FindsTheFirstOfEqualKeys) {
+TEST(Archive, KeepsThePairsOfAMapInTheirOrder) {
   ArchiveWriter out(kVersion);
   out.Object("su_CMapStringToString", 0).Count(3);
   for (const char16_t* text : {u"key", u"1", u"key", u"2", u"Key", u"3"}) out.String(text);
   su_CArchive in(out.Parser());
   const auto* map = in.ReadObject<su_CMapStringToString>();
   ASSERT_TRUE(map);
-  EXPECT_EQ(*map->Lookup(u"key"), u"1");
-  EXPECT_EQ(*map->Lookup(u"Key"), u"3");
-  EXPECT_EQ(map->Lookup(u"KEY"), nullptr);
+  EXPECT_TRUE(map->pairs == (decltype(map->pairs){{u"key", u"1"}, {u"key", u"2"}, {u"Key", u"3"}}));
 }
 
 TEST(RecordClasses, AreAllThereOnce) {

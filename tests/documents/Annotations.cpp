@@ -7,6 +7,7 @@
 #include "config/CMgrHdr.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "config/annotations/ToleranceScheme.h"
+#include "document/geometry/Geometry.h"
 #include "kit/AnnotationWriter.h"
 #include "kit/Answer.h"
 #include "kit/AskEverything.h"

@@ -67,13 +67,8 @@ void AnnotationWriter::Display(std::string_view className, std::string_view data
 
 void AnnotationWriter::Note(std::u16string_view stored, std::u16string_view shown) {
   Display("moDisplayNote_c", "moNoteData_c", [&] { Text(stored); });
-  Zeros(48)
-      .String(shown)
-      .Fill("str*2")
-      .Object("su_CMapStringToString", 0)
-      .Count(1)
-      .String(u"a")
-      .String(u"one");
+  Zeros(48).String(shown).Fill("str*2").Object("su_CMapStringToString", 0).Count(2);
+  for (const char16_t* text : {u"a", u"one", u"a", u"two"}) String(text);  // The first of equal keys holds.
   Fill("skip24 favourite u16 noteend");
 }
 

@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "Features/annotations/Style.h"
-#include "document/geometry/Geometry.h"
+#include "archive/Coordinates.h"
 
 struct ToleranceBlock {
   struct Display {

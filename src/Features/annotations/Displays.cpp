@@ -39,14 +39,15 @@ std::u16string Expand(std::u16string_view text, const su_CMapStringToString& pro
   std::size_t longest = text.size();
   for (const auto& [name, value] : values) longest += 16 * value.size();
 
+  const std::size_t behindQuotes = text.size() - (text.rfind(u'"') + 1);
   std::u16string expanded;
   for (std::size_t at; (at = text.find(kMarker)) != text.npos && expanded.size() < longest;) {
     expanded += text.substr(0, at);
     text.remove_prefix(std::min(at + kMarker.size() + 1, text.size()));
+    if (text.size() <= behindQuotes) continue;
     const std::size_t end = text.find(u'"');
-    if (end == text.npos) continue;
-    if (const auto found = values.find(text.substr(0, end)); end > 0 && found != values.end())
-      expanded += found->second;
+    const auto found = values.find(text.substr(0, end));
+    if (end > 0 && found != values.end()) expanded += found->second;
     text.remove_prefix(end + 1);
   }
   return expanded += text;
@@ -59,11 +60,8 @@ void ReadNoteHead(su_CArchive& in, Annotation& annotation, NoteBlock& note) {
   in.Skip(32);
   in.Read(&note.code1);
   in.Read(&note.code2);
-  if (hasLeader)
-    annotation.codeB = note.code1 >= 10 ? kUnderline
-                       : bend == 0      ? kStraightLeader
-                       : bend == 1      ? kBentLeader
-                                        : kNoLeader;
+  if (hasLeader && bend <= 1) annotation.codeB = bend == 0 ? kStraightLeader : kBentLeader;
+  if (hasLeader && note.code1 >= 10) annotation.codeB = kUnderline;
   const auto* hyperlink = in.ReadIf<suHyperlink_c>("suHyperlink_c");
   note.hyperlinkText = hyperlink ? hyperlink->text : u"";
 }
@@ -149,7 +147,7 @@ void ReadInto(su_CArchive& in, std::vector<const T*>& list) {
 void moDisplayX_c::Serialize(su_CArchive& in) {
   ReadContent(in);
   ReadPlace(in);
-  NoteBlock unused;
+  NoteBlock unused;  // a note without data has no content, but its fields are there
   NoteBlock* note = std::get_if<NoteBlock>(&annotation.content);
   switch (Class().kind) {
     case moXData_c::Note:
@@ -200,8 +198,8 @@ void moDisplayX_c::ReadPlace(su_CArchive& in) {
   in.Read(&annotation.codeA);
   in.Skip(4);
   const auto position = in.Read<Vector>();
-  if (!std::holds_alternative<NoteBlock>(annotation.content))
-    annotation.position = position;  // or its text's
+  const bool isWhereItsTextIs = std::holds_alternative<NoteBlock>(annotation.content);
+  if (!isWhereItsTextIs) annotation.position = position;
   in.Pass("?u32(arr) u32 [>2500 skip26]");
   if (in.Version() <= 2800) return;
   annotation.transform = ReadPlacement(in).Matrix();

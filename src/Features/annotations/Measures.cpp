@@ -8,6 +8,15 @@
 
 namespace {
 
+// clang-format off
+constexpr std::u16string_view kCalloutNames[] = {
+    u"", u"<sft_holeDia>", u"<sft_holeDep>", u"<sft_cbDep>", u"<sft_cbDia>", u"<sft_csDia>", u"<sft_csAng>",
+    u"", u"<sft_slotLen>", u"<sft_slotWid>", u"<sft_slotHgt>", u"<sft_bsDia>", u"<sft_bsLen>",
+    u"", u"<sft_threadDesc>", u"<sft_chamferDepth1>", u"<sft_chamferDepth2>", u"<sft_chamferAng>",
+    u"<sft_nscsDia>", u"<sft_nscsAng>", u"<sft_fscsDia>", u"<sft_fscsAng>", u"<sft_midcsDia>",
+    u"<sft_midcsAng>", u"<sft_msgnearside>", u"<sft_msgmidside>", u"<sft_msgfarside>"};
+// clang-format on
+
 void ReadDisplay(CDataParser& in, ToleranceBlock::Display& display) {
   display.flag = in.Read<std::uint8_t>() == 1;
   in.Read(&display.b);
@@ -112,37 +121,11 @@ void moXXDimHandle_c::Serialize(su_CArchive& in) {
 }
 
 void moCalloutVariable::Serialize(su_CArchive& in) {
-  constexpr std::u16string_view kNames[] = {u"",
-                                            u"<sft_holeDia>",
-                                            u"<sft_holeDep>",
-                                            u"<sft_cbDep>",
-                                            u"<sft_cbDia>",
-                                            u"<sft_csDia>",
-                                            u"<sft_csAng>",
-                                            u"",
-                                            u"<sft_slotLen>",
-                                            u"<sft_slotWid>",
-                                            u"<sft_slotHgt>",
-                                            u"<sft_bsDia>",
-                                            u"<sft_bsLen>",
-                                            u"",
-                                            u"<sft_threadDesc>",
-                                            u"<sft_chamferDepth1>",
-                                            u"<sft_chamferDepth2>",
-                                            u"<sft_chamferAng>",
-                                            u"<sft_nscsDia>",
-                                            u"<sft_nscsAng>",
-                                            u"<sft_fscsDia>",
-                                            u"<sft_fscsAng>",
-                                            u"<sft_midcsDia>",
-                                            u"<sft_midcsAng>",
-                                            u"<sft_msgnearside>",
-                                            u"<sft_msgmidside>",
-                                            u"<sft_msgfarside>"};
   variable.kind = static_cast<CalloutVariable::Kind>(Class().kind);
-  if (const auto index = in.Read<std::uint32_t>(); index < std::size(kNames)) variable.name = kNames[index];
-  if (const auto* tolerance = in.ReadIf<moDimTolerance_c>("moDimTolerance_c"))
-    variable.tolerance = tolerance->block;
+  if (const auto index = in.Read<std::uint32_t>(); index < std::size(kCalloutNames))
+    variable.name = kCalloutNames[index];
+  const auto* tolerance = in.ReadIf<moDimTolerance_c>("moDimTolerance_c");
+  if (tolerance) variable.tolerance = tolerance->block;
   in.Pass("[>8000 u32] [>9000 u32*2]");
   if (variable.kind == CalloutVariable::String) {
     variable.text = in.ReadCString();

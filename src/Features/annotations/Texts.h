@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Features/annotations/TextFormat.h"
-#include "document/geometry/Geometry.h"
+#include "archive/Coordinates.h"
 
 // A text as records of all kinds hold it. Layouts call it `textstyle`.
 struct PlacedText {

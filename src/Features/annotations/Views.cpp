@@ -14,10 +14,7 @@ void moAnnotationView_c::Serialize(su_CArchive& in) {
   view.name = in.ReadCString();
   view.orientation = ReadPlacement(in).rotation;
   in.Skip(49);
-  if (Is("moSectionAnnotationView_c"))
-    in.Pass("{u32: obj}");
-  else
-    in.Skip(4);
+  Is("moSectionAnnotationView_c") ? in.Pass("{u32: obj}") : in.Skip(4);
   in.Read(&view.index);
   in.Pass(Class().layout);
 }

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "config/annotations/Build.h"
+#include "document/geometry/Geometry.h"
 
 namespace {
 
