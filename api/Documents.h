@@ -271,5 +271,7 @@ struct IDrawingDoc : IModelDoc {
   virtual READER_RES GetLayerManager(ILayerManager** manager) = 0;  // null without layers
   virtual READER_RES GetTextElementCount(std::uint32_t* count) = 0;
   virtual READER_RES GetTextElement(std::int32_t index, DrwTextElementInfo* element) = 0;
+  // Opens the models that the views show, as far as they are found, and tells whether they are still as they
+  // were shown. -1046 where they may be, but one of them or of their components does not open.
   virtual READER_RES ResolveViewModels(std::uint8_t* complete) = 0;
 };

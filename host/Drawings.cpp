@@ -225,6 +225,17 @@ Lines TellSheets(const Json& sheets) {
   return lines;
 }
 
+Json ReadViewModels(const Document& document) {
+  IDrawingDoc* drawing = DrawingOf(document);
+  std::uint8_t complete = 0;
+  const READER_RES result = drawing ? drawing->ResolveViewModels(&complete) : READER_RES_NOT_SUPPORTED;
+  if (result == READER_RES_MISSING_REFERENCE) return "not all of them open";
+  if (result != READER_RES_OK) return nullptr;
+  return complete ? "those that are found are as shown" : "changed since they were shown";
+}
+
+Lines TellViewModels(const Json& state) { return {state.get<std::string>()}; }
+
 Json ReadLayers(const Document& document) {
   IDrawingDoc* drawing = DrawingOf(document);
   ILayerManager* layers = nullptr;

@@ -108,6 +108,7 @@ const std::vector<Section> kSections = {
     {"colour", ReadColour, TellColour},
     {"displayStates", ReadDisplayStates, TellNames},
     {"sheets", ReadSheets, TellSheets},
+    {"models", ReadViewModels, TellViewModels},
     {"layers", ReadLayers, TellLayers},
     {"faces", ReadFaceCount, TellCount},
     {"triangles", ReadTriangleCount, TellCount},

@@ -4,6 +4,7 @@
 
 #include "config/scene/DraftingStandard.h"
 #include "document/Kept.h"
+#include "drawing/ViewModels.h"
 #include "objects/drawing/Layers.h"
 #include "objects/drawing/Sheet.h"
 #include "sheets/Sheets.h"
@@ -108,4 +109,10 @@ READER_RES CDrawingDoc::GetTextElement(std::int32_t index, DrwTextElementInfo* e
   });
 }
 
-READER_RES CDrawingDoc::ResolveViewModels(std::uint8_t*) { return Unread(kLists); }
+READER_RES CDrawingDoc::ResolveViewModels(std::uint8_t* complete) {
+  return Guarded(kLists, [&] {
+    if (HandOut(complete, false) != READER_RES_OK) return READER_RES_FAILED;
+    const ViewModels& models = root_->Get<ViewModels>();
+    return models.result == READER_RES_OK ? HandOut(complete, !models.areOutdated) : models.result;
+  });
+}

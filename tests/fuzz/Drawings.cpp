@@ -34,10 +34,7 @@ Buffer Definition() {
   ArchiveWriter out;
   out.Object("moLayerMgr_c").U32(1).Object("moLayer_c").Fill("str*2 skip15 obj u16");
   out.Object("moLayerMask_c").U32(1, 0, 3);
-  for (const int id : {1, 2}) {
-    out.Object("moReferenceInternal_c").Object("moNodeName_c").String(id == 1 ? u"a-1" : u"a-2");
-    out.U32(0, 0, id, -1, -1).Zeros(70).String(u"Default").U32(0);
-  }
+  for (const auto* name : {u"a-1", u"a-2"}) WriteModelReference(out, name, 1, 0, 0);
   return out.Data();
 }
 

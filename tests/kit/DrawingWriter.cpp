@@ -154,3 +154,13 @@ Buffer WriteVBLists(const std::vector<TestNode>& nodes, const std::function<void
   model(out);
   return out.Data();
 }
+
+void WriteModelReference(ArchiveWriter& out, std::u16string_view name, std::uint32_t document,
+                         std::uint32_t configuration, std::uint32_t stamp) {
+  out.Object("moReferenceInternal_c")
+      .Object("moNodeName_c")
+      .String(name)
+      .U32(0, 0, name.back() - u'0', -1, -1);
+  out.Zeros(42).U8(0, 1).Zeros(30).String(u"").Zeros(38);  // a box that looks like a text
+  out.Reference(document).U32(3, stamp).String(u"Default").U32(configuration);
+}

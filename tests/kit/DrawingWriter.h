@@ -83,3 +83,7 @@ struct TestNode {
 // With a model, all nodes show the assembly whose look and components this writes.
 Buffer WriteVBLists(const std::vector<TestNode>& nodes,
                     const std::function<void(DisplayWriter&)>& model = {});
+
+// Into the stream "Definition", of version 9000. Its id is the digit that its name ends with.
+void WriteModelReference(ArchiveWriter& out, std::u16string_view name, std::uint32_t document,
+                         std::uint32_t configuration, std::uint32_t stamp);

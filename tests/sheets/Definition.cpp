@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/DrawingWriter.h"
 #include "sheets/Layers.h"
 #include "sheets/ModelReferences.h"
 
@@ -38,15 +38,7 @@ TEST(ModelReferences, AreFoundWhateverTheSizeOfTheirTags) {
     std::vector<ModelReference> expected;
     for (const std::u16string name : {u"pin-1", u"pin-2", u"plain", u"nut-3"}) {
       const std::uint32_t id = name.back() - u'0';
-      out.Object("moReferenceInternal_c").Object("moNodeName_c").String(name).U32(0, 0, id, -1, -1).Zeros(42);
-      out.U8(0, 1)
-          .Zeros(30)
-          .String(u"")
-          .Zeros(38)
-          .Reference(next - id % 8)
-          .U32(3, 100 + id)
-          .String(u"Default")
-          .U32(id);
+      WriteModelReference(out, name, next - id % 8, id, 100 + id);
       if (name != u"plain") expected.push_back({next - id, id, 100 + id});
     }
     EXPECT_EQ(ReadModelReferences(out.Parser(), keywords), expected) << next;

@@ -1,0 +1,59 @@
+#include <gtest/gtest.h>
+
+#include "api/Documents.h"
+#include "kit/ConfigurationWriter.h"
+#include "kit/DocumentWriter.h"
+#include "kit/DrawingWriter.h"
+#include "kit/HeaderWriter.h"
+#include "library/DocSession.h"
+
+namespace {
+
+struct Shown {
+  std::uint32_t configuration, stamp;
+};
+
+// It has two views of one model.
+DocumentWriter Drawing(std::u16string_view model, const std::array<Shown, 2>& views) {
+  HeaderWriter out(9000);
+  out.Null().U32(0, 0).Object("moExtObjectList_c").Count(1);
+  const std::uint32_t document = out.External(model, u"pin", 1);
+  out.U32(0);
+  out.External(u"C:\\a.slddrw", u"a", 0);
+  WriteModelReference(out, u"pin-1", document, views[0].configuration, views[0].stamp);
+  WriteModelReference(out, u"pin-2", document, views[1].configuration, views[1].stamp);
+  const std::string_view keywords = R"(<Keywords><Reference id="2" Name="pin-2"/></Keywords>)";
+  return DocumentWriter(9000, DocumentType::Drawing)
+      .Add(u"Contents/Definition", out.Data())
+      .Add(u"swXmlContents/KeyWords", Buffer(keywords.begin(), keywords.end()));
+}
+
+}  // namespace
+
+TEST(ViewModels, AreCompleteWhileTheirStampsAreThoseOfTheViews) {
+  const Buffer configurations = WriteConfigurationHeader(9000, {{u"A", 0}, {u"B", 3}}).Data();
+  const TestDocument part(DocumentWriter(9000).Add(u"Contents/CMgrHdr2", configurations));
+  const TestDocument tooNew(DocumentWriter(17000).Add(u"Contents/CMgrHdr2", configurations));
+  const struct {
+    DocumentWriter drawing;
+    READER_RES result;
+    bool complete;
+  } cases[] = {
+      {Drawing(part.Path(), {{{0, 0}, {3, 0}}}), READER_RES_OK, true},
+      {Drawing(part.Path(), {{{0, 5}, {0, 0}}}), READER_RES_OK, true},
+      {Drawing(part.Path(), {{{0, 0}, {3, 5}}}), READER_RES_OK, false},
+      {Drawing(part.Path(), {{{0, 0}, {4, 0}}}), READER_RES_OK, false},
+      {Drawing(u"C:\\nowhere.sldprt", {}), READER_RES_OK, true},
+      {Drawing(tooNew.Path(), {}), READER_RES_MISSING_REFERENCE, false},
+      {DocumentWriter(9000, DocumentType::Drawing), READER_RES_FAILED, false},
+  };
+  for (const auto& it : cases) {
+    const TestDocument file(it.drawing);
+    CDocSession session;
+    IModelDoc* drawing = nullptr;
+    session.OpenDocument2(file.Path(), &drawing);
+    std::uint8_t complete = 9;
+    EXPECT_EQ(static_cast<IDrawingDoc*>(drawing)->ResolveViewModels(&complete), it.result) << &it - cases;
+    EXPECT_EQ(complete, it.complete) << &it - cases;
+  }
+}
