@@ -67,12 +67,14 @@ struct IDrwEntity {
   // 0 point, 1 line, 2 arc, 3 ellipse, 4 parabola, 5 conic, 6 text, 7 tessellated model, 8 polyline, 9 arrow,
   // 10 cross hatch, 11 solid hatch.
   virtual READER_RES GetEntityType(std::uint32_t* type) = 0;
-  virtual READER_RES GetStyle(IDrwStyle** style) = 0;    // null without one; -1033 for types 7 and 11
-  virtual READER_RES GetStyleId(std::uint32_t* id) = 0;  // that of its ILayer; -1033 for type 7
-  // These two give -1033 for types 7, 8, 10 and 11. Whether it belongs to the sheet's format; and the number
-  // of its group, as IDrwSheet::IsPairSecondZero takes it.
+  virtual READER_RES GetStyle(
+      IDrwStyle** style) = 0;  // null: as the line fonts say; -1033 for types 7 and 11
+  // That of its ILayer; -1033 for type 7. What lies on a layer that is switched off is handed out too.
+  virtual READER_RES GetStyleId(std::uint32_t* id) = 0;
+  // These two give -1033 for types 7, 8, 10 and 11. Whether it belongs to the revision table of its sheet;
+  // and to which of its bills of materials.
   virtual READER_RES GetRecordFlag(std::uint8_t* flag) = 0;
-  virtual READER_RES GetRecordValue(std::uint32_t* group) = 0;
+  virtual READER_RES GetRecordValue(std::uint32_t* bill) = 0;
 };
 
 struct IDrwPoint : IDrwEntity {
@@ -211,8 +213,8 @@ struct IDrwPicture {
   virtual READER_RES GetScaledSize(double* width, double* height) = 0;
   virtual READER_RES GetIntegerPair(std::uint32_t* columns, std::uint32_t* rows) = 0;
   virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
-  // How transparent it is; the two fractions are from 0 to 1.
-  virtual READER_RES GetScaledValues(std::uint32_t* word1, double* fraction1, std::uint32_t* word2,
+  // How it is transparent: fractions are from 0 to 1, the colour has red in its lowest byte.
+  virtual READER_RES GetScaledValues(std::uint32_t* kind, double* fraction1, std::uint32_t* color,
                                      double* fraction2) = 0;
   virtual READER_RES GetImageData(std::uint32_t* size, std::uint8_t** bitmapFile) = 0;
   virtual READER_RES GetMatrix(double** matrix) = 0;  // 16 numbers, the translation at 12
@@ -231,11 +233,13 @@ struct IDrwView {
   // The lines of the model come first, or its tessellations; then what was drawn and noted in the view.
   virtual READER_RES GetEntityCount(std::uint32_t* count) = 0;
   virtual READER_RES GetEntity(std::int32_t index, IDrwEntity** entity) = 0;
-  virtual READER_RES GetViewKind(std::uint32_t* kind) = 0;  // 0 to 2 lines, 3 shaded, 4 shaded with edges
-  virtual READER_RES GetModeA(std::uint32_t* mode) = 0;     // 1: of draft quality
+  // 0 wireframe, 1 with hidden lines, 2 without them, 3 shaded, 4 shaded with edges.
+  virtual READER_RES GetViewKind(std::uint32_t* kind) = 0;
+  virtual READER_RES GetModeA(std::uint32_t* mode) = 0;  // 1: of draft quality
   virtual READER_RES GetUncroppedEntityCount(std::uint32_t* count) = 0;
   virtual READER_RES GetUncroppedEntity(std::int32_t index, IDrwUncroppedEntity** entity) = 0;
-  virtual READER_RES GetModeB(std::uint32_t* mode) = 0;  // tangent edges: 0 plain, 1 in their font, 2 none
+  // How the host is to draw tangent edges: 0 as visible ones, 1 in their own font, 2 not at all.
+  virtual READER_RES GetModeB(std::uint32_t* mode) = 0;
   virtual READER_RES GetCropProfile(IDrwCropProfile** profile) = 0;  // null without one
   virtual READER_RES GetHyperlinkCount(std::uint32_t* count) = 0;
   virtual READER_RES GetHyperlink(std::int32_t index, IDrwHyperlink** link) = 0;
@@ -259,10 +263,10 @@ struct IDrwSheet {
   virtual READER_RES GetPicture(std::int32_t index, IDrwPicture** picture) = 0;
   virtual READER_RES GetOLEObjectCount(std::uint32_t* count) = 0;
   virtual READER_RES GetOLEObject(std::int32_t index, IDrwOLEObject** object) = 0;
-  virtual READER_RES GetModeFlags(std::uint8_t* hasFormat, std::uint8_t* isFormatShown) = 0;
-  // Groups of entities, each with a number beside it: see IDrwEntity::GetRecordValue.
-  virtual READER_RES GetPairCount(std::uint32_t* count) = 0;
-  virtual READER_RES IsPairSecondZero(std::int32_t group, std::uint8_t* isZero) = 0;
+  // The revision table and the bills of materials each have a mode, which is 1 in all that were seen shown.
+  virtual READER_RES GetModeFlags(std::uint8_t* hasRevisionTable, std::uint8_t* isZero) = 0;
+  virtual READER_RES GetPairCount(std::uint32_t* bills) = 0;
+  virtual READER_RES IsPairSecondZero(std::int32_t bill, std::uint8_t* isZero) = 0;
   virtual READER_RES GetHyperlinkCount(std::uint32_t* count) = 0;
   virtual READER_RES GetHyperlink(std::int32_t index, IDrwHyperlink** link) = 0;
 };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "document/Lookup.h"
+
 namespace {
 
 // Puts together what sheets and views have alike: the shapes of their lists of entries.
@@ -45,8 +47,8 @@ class ShapeBuilder {
                                                          shape.type,
                                                          shape.flag,
                                                          isView_ && resolved.isFlagged,
-                                                         shape.recordFlag,
-                                                         shape.group,
+                                                         shape.inRevisionTable,
+                                                         shape.bill,
                                                          resolved.id});
   }
 
@@ -73,7 +75,7 @@ class ModelBuilder {
  public:
   ModelBuilder(DrawingContents& contents, const DrawingViewRecord& view, const ViewNode& node)
       : contents_(contents), view_(view), node_(node), ofView_(Keep(ToSheet(view.ofModel))) {
-    transforms_[StyledItem().part] = node.placement ? Keep(ToSheet(*node.placement)) : ofView_;
+    transforms_[StyledItem::kWholeView] = node.placement ? Keep(ToSheet(*node.placement)) : ofView_;
     for (const auto& [part, placement] : node.partPlacements) {
       transforms_[part] = placement ? Keep(ToSheet(*placement)) : ofView_;
     }
@@ -92,8 +94,8 @@ class ModelBuilder {
 
   void AddCrossHatches(const std::vector<StyledItem>& items) {
     for (const StyledItem& item : items) {
-      const moComponentPropertyHolder* holder = Find(view_.propertiesByKey, item.component);
-      if (!holder) holder = Find(view_.propertiesById, item.component);
+      const moComponentPropertyHolder* holder = Lookup(view_.propertiesByKey, item.component);
+      if (!holder) holder = Lookup(view_.propertiesById, item.component);
       DrawingEntity& hatch = Add(EntityType::CrossHatch, {Placed(item), OwnStyle(item)},
                                  holder ? StyleId(item, holder) : DrawingStyle::kNone);
       if (holder && holder->property) hatch.details = &holder->property->fonts[moComponentProperty::kHatch];
@@ -111,14 +113,16 @@ class ModelBuilder {
       if (!hatch) continue;
       std::get<DrawingEntity::Loops>(hatch->details).push_back({Placed(loop), OwnStyle(loop)});
       if (hatch->styleId == DrawingStyle::kNone)
-        hatch->styleId = StyleId(loop, Find(view_.propertiesByKey, loop.component));
+        hatch->styleId = StyleId(loop, Lookup(view_.propertiesByKey, loop.component));
     }
   }
 
   void AddTessellations() {
     for (const ViewModel& model : node_.models) {
       const Transform* transform = Keep(*ofView_ * model.placement.Matrix());
-      Add(EntityType::Tessellated, {}, DrawingStyle::kNone).details = DrawingEntity::Model{&model, transform};
+      DrawingEntity& entity = Add(EntityType::Tessellated, {}, DrawingStyle::kNone);
+      entity.details = DrawingEntity::Model{&model, transform};
+      entity.flag = model.state == 0;
     }
   }
 
@@ -145,10 +149,7 @@ class ModelBuilder {
     return view_.onSheet.Matrix() * ScaledTransform(placement);
   }
   const Transform* Keep(const Transform& transform) { return &contents_.transforms.emplace_front(transform); }
-  PlacedVertices Placed(const StyledItem& item) const {
-    const auto found = transforms_.find(item.part);
-    return {item.vertices, found == transforms_.end() ? ofView_ : found->second};
-  }
+  PlacedVertices Placed(const StyledItem& item) const { return {item.vertices, transforms_.at(item.part)}; }
   DrawingEntity& Add(EntityType type, const DrawingOutline& outline, std::uint32_t styleId) {
     DrawingEntity& entity = contents_.entities.emplace_back(DrawingEntity{outline, type});
     entity.styleId = styleId;
@@ -162,6 +163,14 @@ class ModelBuilder {
   std::map<std::int32_t, const Transform*> transforms_;  // of the parts of the view
 };
 
+std::size_t CountEntities(const DrawingEntitySet& set) {
+  std::size_t count = set.ellipses.All().size() + set.texts.All().size() + set.hatches.size();
+  for (const auto* shapes : {&set.points, &set.lines, &set.arcs, &set.conics, &set.polylines, &set.arrows}) {
+    count += shapes->All().size();
+  }
+  return count;
+}
+
 const LineFont* AuxiliaryFont(std::span<const uiLineFontMgr_c::Entry> fonts) {
   const auto found = std::ranges::find(fonts, u"Auxilliary", &uiLineFontMgr_c::Entry::name);
   return found == fonts.end() ? nullptr : &found->config->font;
@@ -171,6 +180,7 @@ const LineFont* AuxiliaryFont(std::span<const uiLineFontMgr_c::Entry> fonts) {
 
 DrawingContents ContentsOf(const DrawingSheetRecord& sheet) {
   DrawingContents contents;
+  contents.entities.reserve(CountEntities(sheet.entities));
   ShapeBuilder shapes(contents);
   shapes.AddShapes(sheet.entities);
   shapes.AddHatches(sheet.entities);
@@ -180,10 +190,14 @@ DrawingContents ContentsOf(const DrawingSheetRecord& sheet) {
 
 DrawingContents ContentsOf(const DrawingViewRecord& view, const ViewNode& node,
                            std::span<const uiLineFontMgr_c::Entry> lineFonts) {
-  const bool isShaded = view.kind == 3 || view.kind == 4;
+  const bool isShaded =
+      view.kind == DrawingViewRecord::kShaded || view.kind == DrawingViewRecord::kShadedWithEdges;
+  // In draft quality, the lines may be missing.
   const bool hasOnlyLines = !isShaded && (view.modeA == 0 || (view.modeA == 1 && !node.own.lines.empty()));
   const auto& [first, second] = view.entities;
   DrawingContents contents;
+  contents.entities.reserve(node.own.lines.size() + node.own.crossHatches.size() + CountEntities(first) +
+                            CountEntities(second));
   ModelBuilder model(contents, view, node);
   ShapeBuilder shapes(contents, true, AuxiliaryFont(lineFonts));
 

@@ -37,8 +37,8 @@ struct DrawingEntity : DrawingOutline {
   EntityType type = EntityType::Point;
   bool flag = false;
   bool styleFlag = false;
-  bool recordFlag = false;
-  std::int32_t group = -1;
+  bool inRevisionTable = false;
+  std::int32_t bill = -1;
   std::uint32_t styleId = DrawingStyle::kNone;
   std::uint32_t lineKind = StyledItem::kNotOfModel;  // of a polyline
   std::variant<std::monostate, Text, Model, SecondFont, Loops> details{};

@@ -1,5 +1,7 @@
 #include "sheets/Styles.h"
 
+#include "document/Lookup.h"
+
 namespace {
 
 constexpr std::u16string_view kLineStyles[] = {u"CONTINUOUS", u"HIDDEN", u"PHANTOM",    u"CHAIN",
@@ -80,8 +82,8 @@ std::optional<DrawingStyle> OwnStyle(const StyledItem& item) {
 }
 
 ResolvedStyle StyleOfModelLine(const StyledItem& item, const DrawingViewRecord& view) {
-  const moComponentPropertyHolder* usual = Find(view.propertiesByKey, item.component);
-  const moComponentPropertyHolder* changed = Find(view.propertiesById, item.component);
+  const moComponentPropertyHolder* usual = Lookup(view.propertiesByKey, item.component);
+  const moComponentPropertyHolder* changed = Lookup(view.propertiesById, item.component);
   std::optional<DrawingStyle> style = OwnStyle(item);
   if (const LineFont* font = FontOf(changed, item, view)) {
     style = StyleOfFont(*font);
@@ -94,10 +96,4 @@ ResolvedStyle StyleOfModelLine(const StyledItem& item, const DrawingViewRecord& 
   }
   const moComponentPropertyHolder* holder = usual ? usual : changed;
   return {style, holder ? static_cast<std::uint32_t>(holder->layer) : DrawingStyle::kNone};
-}
-
-const moComponentPropertyHolder* Find(const DrawingViewRecord::Properties& properties,
-                                      std::int32_t component) {
-  const auto found = properties.find(component);
-  return found == properties.end() ? nullptr : found->second;
 }

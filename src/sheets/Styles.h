@@ -31,7 +31,3 @@ const DrawingTextFormatRecord* FormatOfText(const DrawingEntitySet& set, std::in
 std::optional<DrawingStyle> OwnStyle(const StyledItem& item);
 ResolvedStyle StyleOfModelLine(const StyledItem& item, const DrawingViewRecord& view);
 DrawingStyle StyleOfFont(const LineFont& font);
-
-// Null for a component that has none.
-const moComponentPropertyHolder* Find(const DrawingViewRecord::Properties& properties,
-                                      std::int32_t component);

@@ -58,12 +58,11 @@ std::optional<std::uint32_t> TextElement::Link::ConfigurationId() const {
   return ParseInt(std::u16string_view(stream).substr(0, end).substr(kConfigPrefix.size()));
 }
 
-TextElements::TextElements(const CSolidWorksDoc& root) {
-  if (const Stream& stream = root.Streams().First(StreamKind::CustomProperties))
-    *this = TextElements(stream.Data());
-}
+TextElements::TextElements(const CSolidWorksDoc& root)
+    : TextElements(root.Streams().First(StreamKind::CustomProperties).Data()) {}
 
 TextElements::TextElements(Bytes data) {
+  if (data.empty()) return;  // as in drawings without such notes
   const XmlDocument document(data);
   if (!document.Root()) result_ = READER_RES_FAILED;
   for (const XmlElement note : document.Root().Children()) {

@@ -5,7 +5,8 @@
 namespace {
 
 constexpr int kDeepestNode = 16;  // those of real documents have parts, but these have none
-constexpr std::int32_t kWholeView = -1, kLastPart = -2;
+constexpr std::int32_t kWholeView = StyledItem::kWholeView;
+constexpr std::int32_t kLastPart = -2;  // of a broken view: what it holds is not handed out
 
 // What the ten lists of lines of a node hold.
 constexpr std::uint8_t kLineKinds[] = {0, 1, 0, 1, StyledItem::kHatch, 8, 2, 3, 7, 0};
@@ -61,7 +62,9 @@ class NodeReader {
  private:
   // Where the lists of a node go; null: nowhere.
   struct Places {
-    std::vector<StyledItem>*lines = nullptr, *crossHatches = nullptr, *hatchLoops = nullptr;
+    std::vector<StyledItem>* lines = nullptr;
+    std::vector<StyledItem>* crossHatches = nullptr;
+    std::vector<StyledItem>* hatchLoops = nullptr;
   };
   void ReadLists(const Places& places, std::int32_t part);
   void ReadItems(std::vector<StyledItem>* items, std::uint8_t kind, std::int32_t part);
@@ -131,13 +134,22 @@ void NodeReader::ReadItems(std::vector<StyledItem>* items, std::uint8_t kind, st
   }
 }
 
+// That of a whole assembly, unless it is the plain grey that stands for none.
+Look ReadOverallLook(ListReader& lists) {
+  constexpr std::uint32_t kGrey = 0xC0C0C0;
+  const Look look = IfAvailable(lists.ReadLook());
+  if (!look || look->IsOfMaterial()) return nullptr;
+  return look->colour == kGrey && !look->texture && !look->appearance ? nullptr : look;
+}
+
 // The instances of each part stand together, the parts in the order in which they were stored.
 std::vector<ViewModel> Instances(const std::vector<DisplayComponent>& components, const Look& overall) {
   std::vector<ViewModel> models;
+  std::map<const BodyList*, std::uint32_t> states;
   for (const DisplayComponent& component : components) {
     if (!component.bodies) continue;
-    models.push_back(
-        {component.bodies, component.placement, overall ? overall : component.look, component.state});
+    const std::uint32_t state = states.emplace(component.bodies.get(), component.state).first->second;
+    models.push_back({component.bodies, component.placement, overall ? overall : component.look, state});
   }
   std::ranges::stable_sort(models, {}, [](const ViewModel& model) { return model.bodies->number; });
   return models;
@@ -148,8 +160,7 @@ std::vector<ViewModel> ReadModelList(CDataParser& in, ListReader& lists) {
   const auto kind = in.Read<std::uint32_t>();
   in.Pass("str u16 u32");
   lists.PassLights();
-  Look overall = IfAvailable(lists.ReadLook());
-  if (overall && overall->IsOfMaterial()) overall = nullptr;
+  const Look overall = ReadOverallLook(lists);
   if (kind == kAssembly) return Instances(lists.ReadComponents(), overall);
   if (kind == kPart) return {{std::make_shared<BodyList>(lists.ReadBodyList())}};
   return {};

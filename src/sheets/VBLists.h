@@ -8,6 +8,7 @@ class CSolidWorksDoc;
 
 // A line that the application has derived from the model of a view, in the model's coordinates.
 struct StyledItem {
+  static constexpr std::int32_t kWholeView = -1;
   enum Kind : std::uint8_t { kVisible, kHidden, kTangent, kHatch = 4, kNotOfModel, kOverridden };
   struct Style {
     static constexpr std::int16_t kWeightOfComponent = 11;
@@ -17,8 +18,8 @@ struct StyledItem {
   };
 
   Vertices vertices;
-  std::int32_t component = 0;  // its key among the properties of the view
-  std::int32_t part = -1;      // of a view that has several, its position among them
+  std::int32_t component = 0;      // its key among the properties of the view
+  std::int32_t part = kWholeView;  // of a broken view, its position among them
   std::uint32_t styleId = 0xFFFFFFFF;
   std::uint8_t kind = kVisible;
   bool beginsHatch = false;
@@ -31,7 +32,7 @@ struct ViewModel {
   std::shared_ptr<const BodyList> bodies;
   Placement placement{};
   Look look{};
-  std::uint32_t state = 1;
+  std::uint32_t state = 1;  // of the first instance
   std::uint32_t list = 0;
 };
 

@@ -173,7 +173,7 @@ TEST(SheetEntities, OfAHatchAreItsLoops) {
   EXPECT_EQ(Answer(hatch, &IDrwSolidHatch::GetLoopPoint, 1, 1), 5);
 }
 
-TEST(SheetEntities, KnowTheirGroups) {
+TEST(SheetEntities, KnowTheirTables) {
   constexpr int kHandle = 25, kGroupEnds = 26;
   Entries entries;
   entries.Group(1, 7).Entry(kHandle).U32(40);

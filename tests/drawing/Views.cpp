@@ -138,9 +138,10 @@ TEST(Views, FlagStylesAndHaveAFontForAuxiliaryLines) {
 }
 
 TEST(Views, OfAssembliesHaveTheInstancesOfEachPartTogether) {
-  for (const bool hasLook : {false, true}) {
+  constexpr std::uint32_t kNoLook = 0, kGrey = 0xC0C0C0, kRed = 0xFF;
+  for (const std::uint32_t overall : {kNoLook, kGrey, kRed}) {
     TestDrawing drawing = ViewOf({.kind = 3}, {}, [&](DisplayWriter& out) {
-      hasLook ? WriteLook(out.Object("moVisualProperties_c"), {255}) : void(out.Null());
+      overall == kNoLook ? void(out.Null()) : WriteLook(out.Object("moVisualProperties_c"), {overall});
       out.Count(3);
       out.BeginComponent(u"a-1@top").Object("uoTempPartTessData_c");
       const std::uint32_t first = out.LastObject();
@@ -154,8 +155,9 @@ TEST(Views, OfAssembliesHaveTheInstancesOfEachPartTogether) {
     ASSERT_EQ(all.size(), 3);
     EXPECT_EQ(Answer(all[0], &IDrwTessEntity::GetValueC), Answer(all[1], &IDrwTessEntity::GetValueC));
     EXPECT_LT(Answer(all[1], &IDrwTessEntity::GetValueC), Answer(all[2], &IDrwTessEntity::GetValueC));
+    EXPECT_TRUE(Answer(all[0], &IDrwTessEntity::GetFlag));  // for the state 0
     IAppearance* appearance = Answer(all[2], &IDrwTessEntity::GetPointerA);
-    EXPECT_EQ(appearance ? Answer(appearance, &IAppearance::GetColor) : -1, hasLook ? 1 : -1);
+    EXPECT_EQ(appearance ? Answer(appearance, &IAppearance::GetColor) : -1, overall == kRed ? 1 : -1);
 
     std::int32_t count = 0;
     std::uint32_t *firstFaces = nullptr, *ids = nullptr;

@@ -61,7 +61,7 @@ constexpr std::u16string_view kLayerLineStyles[] = {u"CONTINUOUS", u"CONTINUOUS"
 constexpr int kDeepestSymbol = 8;  // those of real documents hold no symbols
 constexpr std::uint8_t kFlaggedLine = 6;
 constexpr std::int32_t kLinkCode = 5;
-enum GroupKind : std::uint32_t { kNumbered = 1, kFlagged = 3 };
+enum GroupKind : std::uint32_t { kBillOfMaterials = 1, kRevisionTable = 3 };
 
 DrawingColour ReadColour(CDataParser& in) {
   const auto colour = in.Read<DrawingColour>();
@@ -198,9 +198,9 @@ bool DrawingEntityReader::ReadSetting(std::uint32_t code) {
 
 DrawingShape DrawingEntityReader::Shape(EntityType type, std::int32_t vertexCount) {
   return {.vertices = Vertices::Read(in_, vertexCount),
-          .group = inGroup_ ? group_ : -1,
+          .bill = inBill_ ? bill_ : -1,
           .type = type,
-          .recordFlag = recordFlag_};
+          .inRevisionTable = inRevisionTable_};
 }
 
 void DrawingEntityReader::ReadLine(bool isNested) {
@@ -301,15 +301,15 @@ void DrawingEntityReader::ReadTextFormat() {
 void DrawingEntityReader::BeginGroup() {
   if (in_.Version() > 4100) {
     const auto kind = in_.Read<std::uint32_t>();
-    const auto value = in_.Read<std::int32_t>();
+    const auto mode = in_.Read<std::int32_t>();
     in_.Skip(4);
-    if (kind == kNumbered) {
-      inGroup_ = true;
-      ++group_;
-      set_.groupValues.push_back(value);
-    } else if (kind == kFlagged) {
-      recordFlag_ = true;
-      set_.mode = value;
+    if (kind == kBillOfMaterials) {
+      inBill_ = true;
+      ++bill_;
+      set_.billModes.push_back(mode);
+    } else if (kind == kRevisionTable) {
+      inRevisionTable_ = true;
+      set_.revisionTableMode = mode;
     }
   }
   in_.Pass("str [>7000 u32] [>9000 u32] [>13000 str]");
@@ -317,10 +317,10 @@ void DrawingEntityReader::BeginGroup() {
 
 void DrawingEntityReader::EndGroup() {
   if (in_.Read<std::uint32_t>() != handle_) return;
-  if (recordFlag_) {
-    recordFlag_ = false;
-  } else if (inGroup_) {
-    inGroup_ = false;
+  if (inRevisionTable_) {
+    inRevisionTable_ = false;
+  } else if (inBill_) {
+    inBill_ = false;
   } else {
     objectId_ = -1;
   }

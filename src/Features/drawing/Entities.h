@@ -75,11 +75,11 @@ enum class EntityType : std::uint8_t {
 };
 
 struct DrawingShape {
-  Vertices vertices{};  // those of a conic in the order C, D, A, B
-  std::int32_t group = -1;
+  Vertices vertices{};     // those of a conic in the order C, D, A, B
+  std::int32_t bill = -1;  // of materials, that it belongs to
   EntityType type = EntityType::Point;
   bool flag = false;  // of a line, an arc, an arrow or a polyline
-  bool recordFlag = false;
+  bool inRevisionTable = false;
 };
 
 struct DrawingEllipseRecord {
@@ -146,8 +146,8 @@ struct DrawingEntitySet {
   Keyed<DrawingLayerRecord> layers;
   std::map<std::int32_t, DrawingHatchRecord> hatches;  // by their numbers
   std::vector<DrawingHyperlinkRecord> hyperlinks;
-  std::int32_t mode = -1;                  // of the group whose shapes have the record flag
-  std::vector<std::uint32_t> groupValues;  // of the numbered groups
+  std::int32_t revisionTableMode = -1;
+  std::vector<std::uint32_t> billModes;
 };
 
 // Reads the lists of one stream. What one list has begun goes on in the next, until an entry ends it.
@@ -156,7 +156,7 @@ class DrawingEntityReader {
   explicit DrawingEntityReader(CDataParser& in) : in_(in) {}
 
   DrawingEntitySet ReadList();
-  void NumberGroupsAnew() { group_ = -1; }
+  void NumberBillsAnew() { bill_ = -1; }
   // Nobody knows how long these are: what follows is read as if they had no data.
   int UnknownEntries() const { return unknownEntries_; }
 
@@ -183,7 +183,7 @@ class DrawingEntityReader {
   std::int32_t key_ = 0;
   std::int32_t linkStart_ = -1;
   // What has begun.
-  bool inHatch_ = false, inGroup_ = false, recordFlag_ = false;
-  std::int32_t hatch_ = -1, loop_ = -1, group_ = -1, objectId_ = -1;
+  bool inHatch_ = false, inBill_ = false, inRevisionTable_ = false;
+  std::int32_t hatch_ = -1, loop_ = -1, bill_ = -1, objectId_ = -1;
   std::uint32_t handle_ = 0;
 };

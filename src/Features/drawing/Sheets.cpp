@@ -14,7 +14,7 @@ Placement ReadTransform(CDataParser& in) {
 
 void ReadSheet(su_CArchive& in, DrawingEntityReader& entities, DrawingSheetRecord& sheet) {
   sheet.entities = entities.ReadList();
-  entities.NumberGroupsAnew();
+  entities.NumberBillsAnew();
   in.Read(&sheet.height);
   in.Read(&sheet.width);
   sheet.name = in.ReadCString();

@@ -66,7 +66,7 @@ class moSketchBitmapData_c : public su_CObject {
   std::uint32_t flag = 0;
   struct {
     std::int32_t of255, of100;
-    std::uint32_t word2, word1;
+    std::uint32_t colour, kind;
   } transparency{};
 };
 
@@ -87,6 +87,8 @@ struct DrawingSheetRecord {
 };
 
 struct DrawingViewRecord {
+  static constexpr std::uint32_t kShaded = 3, kShadedWithEdges = 4;  // kinds
+
   std::array<DrawingEntitySet, 2> entities;  // in sheet coordinates
   Placement ofModel, onSheet;
   std::uint32_t sheet = 0;
@@ -97,8 +99,7 @@ struct DrawingViewRecord {
   std::vector<Vertices> breakProfiles;
   Vertices breakDirections;
   // By the keys that the lines of components have: how these are drawn, and where the author has changed it.
-  using Properties = std::map<std::int32_t, const moComponentPropertyHolder*>;
-  Properties propertiesByKey, propertiesById;
+  std::map<std::int32_t, const moComponentPropertyHolder*> propertiesByKey, propertiesById;
 };
 
 // All that the sheets show, but for the lines of the models.

@@ -32,9 +32,9 @@ class CDrwEntity : public CDrwOutline<Interface, DrawingEntity> {
     return HandOutIf(!kIsAnyOf<IDrwTessEntity>, id, value_.styleId, -1);
   }
   READER_RES GetRecordFlag(std::uint8_t* flag) {
-    return HandOutIf(kIsGrouped, flag, value_.recordFlag, false);
+    return HandOutIf(kMayBeInTable, flag, value_.inRevisionTable, false);
   }
-  READER_RES GetRecordValue(std::uint32_t* group) { return HandOutIf(kIsGrouped, group, value_.group, -1); }
+  READER_RES GetRecordValue(std::uint32_t* bill) { return HandOutIf(kMayBeInTable, bill, value_.bill, -1); }
   READER_RES GetFlag(std::uint8_t* flag) { return HandOut(flag, value_.flag); }
   READER_RES GetStyleFlag(std::uint8_t* flag) { return HandOut(flag, value_.styleFlag); }
 
@@ -53,7 +53,8 @@ class CDrwEntity : public CDrwOutline<Interface, DrawingEntity> {
   template <class... Interfaces>
   static constexpr bool kIsAnyOf = (std::is_same_v<Interface, Interfaces> || ...);
   static constexpr bool kIsConic = kIsAnyOf<IDrwParabola, IDrwConic>;
-  static constexpr bool kIsGrouped = !kIsAnyOf<IDrwTessEntity, IDrwPolyLine, IDrwCrossHatch, IDrwSolidHatch>;
+  static constexpr bool kMayBeInTable =
+      !kIsAnyOf<IDrwTessEntity, IDrwPolyLine, IDrwCrossHatch, IDrwSolidHatch>;
 };
 
 class CDrwLine final : public CDrwEntity<IDrwLine> {

@@ -21,11 +21,11 @@ READER_RES CDrwPicture::GetScaledSize(double* width, double* height) {
   return HandOut(width, height, {size(0), size(1)});
 }
 
-READER_RES CDrwPicture::GetScaledValues(std::uint32_t* word1, double* fraction1, std::uint32_t* word2,
+READER_RES CDrwPicture::GetScaledValues(std::uint32_t* kind, double* fraction1, std::uint32_t* color,
                                         double* fraction2) {
-  if (!word1 || !fraction1 || !word2 || !fraction2) return READER_RES_FAILED;
+  if (!kind || !fraction1 || !color || !fraction2) return READER_RES_FAILED;
   const auto& values = data_.transparency;
-  HandOut(word1, word2, {values.word1, values.word2});
+  HandOut(kind, color, {values.kind, values.colour});
   return HandOut(fraction1, fraction2, {values.of255 / 255.0, values.of100 / 100.0});
 }
 

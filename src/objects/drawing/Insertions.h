@@ -31,7 +31,7 @@ class CDrwPicture final : public IDrwPicture, private HostObject {
     return HandOut(columns, rows, data_.pixels);
   }
   READER_RES GetFlag(std::uint8_t* flag) override { return HandOut(flag, data_.flag != 0); }
-  READER_RES GetScaledValues(std::uint32_t* word1, double* fraction1, std::uint32_t* word2,
+  READER_RES GetScaledValues(std::uint32_t* kind, double* fraction1, std::uint32_t* color,
                              double* fraction2) override;
   READER_RES GetImageData(std::uint32_t* size, std::uint8_t** bitmapFile) override;
   READER_RES GetMatrix(double** matrix) override;

@@ -88,9 +88,9 @@ READER_RES CDrawingView::GetName(WideChar** name) {
 }
 
 READER_RES CDrawingView::GetViewKind(std::uint32_t* kind) {
-  constexpr std::uint32_t kShaded = 3;
-  if (record_.kind == kShaded && record_.kindFlag != 0) return HandOut(kind, kShaded + 1);
-  return HandOut(kind, record_.kind <= kShaded ? record_.kind : kUnknownMode);
+  if (record_.kind > record_.kShaded) return HandOut(kind, kUnknownMode);
+  const bool hasEdges = record_.kind == record_.kShaded && record_.kindFlag != 0;
+  return HandOut(kind, hasEdges ? record_.kShadedWithEdges : record_.kind);
 }
 
 READER_RES CDrawingView::GetModeA(std::uint32_t* mode) {
@@ -177,16 +177,16 @@ READER_RES CDrawingSheet::GetOLEObject(std::int32_t index, IDrwOLEObject** objec
   return oleResult_ == READER_RES_OK ? Item(oleObjects_, index, object) : oleResult_;
 }
 
-READER_RES CDrawingSheet::GetModeFlags(std::uint8_t* hasFormat, std::uint8_t* isFormatShown) {
-  const std::int32_t mode = record_.entities.mode;
-  return HandOut(hasFormat, isFormatShown, {mode == 0 || mode == 1, mode == 0});
+READER_RES CDrawingSheet::GetModeFlags(std::uint8_t* hasRevisionTable, std::uint8_t* isZero) {
+  const std::int32_t mode = record_.entities.revisionTableMode;
+  return HandOut(hasRevisionTable, isZero, {mode == 0 || mode == 1, mode == 0});
 }
 
 READER_RES CDrawingSheet::GetPairCount(std::uint32_t* count) {
-  return HandOut(count, record_.entities.groupValues.size());
+  return HandOut(count, record_.entities.billModes.size());
 }
 
-READER_RES CDrawingSheet::IsPairSecondZero(std::int32_t group, std::uint8_t* isZero) {
-  return At(record_.entities.groupValues, group,
+READER_RES CDrawingSheet::IsPairSecondZero(std::int32_t bill, std::uint8_t* isZero) {
+  return At(record_.entities.billModes, bill,
             [&](std::uint32_t value) { return HandOut(isZero, value == 0); });
 }

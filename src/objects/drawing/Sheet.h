@@ -80,9 +80,9 @@ class CDrawingSheet final : public CDrwContents<IDrwSheet> {
   READER_RES GetPicture(std::int32_t index, IDrwPicture** picture) override;
   READER_RES GetOLEObjectCount(std::uint32_t* count) override;
   READER_RES GetOLEObject(std::int32_t index, IDrwOLEObject** object) override;
-  READER_RES GetModeFlags(std::uint8_t* hasFormat, std::uint8_t* isFormatShown) override;
+  READER_RES GetModeFlags(std::uint8_t* hasRevisionTable, std::uint8_t* isZero) override;
   READER_RES GetPairCount(std::uint32_t* count) override;
-  READER_RES IsPairSecondZero(std::int32_t group, std::uint8_t* isZero) override;
+  READER_RES IsPairSecondZero(std::int32_t bill, std::uint8_t* isZero) override;
 
  private:
   DrawingContents Build() const override { return ContentsOf(record_); }
