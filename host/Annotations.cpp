@@ -52,15 +52,6 @@ Json Taken(WideChar* text) {
   });
 }
 
-Json Entity(std::uint32_t kind, READER_RES result, const ApiEntityReference& entity) {
-  Json it = {{"kind", kind}};
-  if (result != READER_RES_OK) return it;
-  it["body"] = static_cast<std::int32_t>(entity.bodyId);
-  it["id"] = static_cast<std::int32_t>(entity.entityId);
-  Add(it, "component", Taken(entity.componentPath));
-  return it;
-}
-
 void Describe(Json& it, IDisplayDimension& shown) {
   IDimension* dimension = nullptr;
   IDimensionTolerance* tolerance = nullptr;
@@ -134,7 +125,7 @@ Json Describe(IAnnotation& annotation) {
     ApiEntityReference entity{};
     annotation.GetAttachmentType(i, &kind);
     const READER_RES result = annotation.GetAttachedEntity(i, &entity);
-    it["attachments"].push_back(Entity(kind, result, entity));
+    it["attachments"].push_back(DescribeEntity(kind, result, entity));
   }
   return it;
 }
@@ -151,6 +142,15 @@ std::string Words(const Json& value) {
 }
 
 }  // namespace
+
+Json DescribeEntity(std::uint32_t kind, READER_RES result, const ApiEntityReference& entity) {
+  Json it = {{"kind", kind}};
+  if (result != READER_RES_OK) return it;
+  it["body"] = static_cast<std::int32_t>(entity.bodyId);
+  it["id"] = static_cast<std::int32_t>(entity.entityId);
+  Add(it, "component", Taken(entity.componentPath));
+  return it;
+}
 
 Json ReadAnnotations(const Document& document) {
   IAnnotation* annotation = nullptr;
@@ -199,7 +199,7 @@ Json ReadSelectionSets(const Document& document) {
       ApiEntityReference entity{};
       const READER_RES result = set->GetItem(k, &kind, &entity);
       if (result == READER_RES_BAD_INDEX) break;
-      items.push_back(Entity(kind, result, entity));
+      items.push_back(DescribeEntity(kind, result, entity));
     }
     sets.push_back({{"name", Text(Of(*set, &ISelectionSet::GetName))}, {"items", items}});
   }

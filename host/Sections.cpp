@@ -8,6 +8,7 @@
 #include "host/Bodies.h"
 #include "host/Components.h"
 #include "host/Drawings.h"
+#include "host/Mates.h"
 #include "host/Previews.h"
 #include "host/Properties.h"
 #include "host/Scene.h"
@@ -96,6 +97,7 @@ const std::vector<Section> kSections = {
     {"annotations", ReadAnnotations, TellAnnotations},
     {"annotationViews", ReadAnnotationViews, TellNames},
     {"selectionSets", ReadSelectionSets, TellNames},
+    {"mates", ReadMates, TellNames},
     {"sketches", ReadSketches, TellNames},
     {"bodies", ReadBodies, TellBodies},
     {"components", ReadComponents, TellComponents},

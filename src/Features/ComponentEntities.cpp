@@ -1,16 +1,12 @@
 #include "Features/ComponentEntities.h"
 
+#include "Features/ComponentPath.h"
 #include "Features/References.h"
 
 void moChainComponent_c::Serialize(su_CArchive& in) {
   in.Skip(2);
-  const auto* chain = in.ReadIf<moReferenceChain_c>("moReferenceChain_c");
+  chain = in.ReadIf<moReferenceChain_c>("moReferenceChain_c");
   in.Skip(4);
-  if (!chain || !chain->list) return;
-  for (const moExtFeature_c* const& feature : chain->list->features) {
-    if (&feature != chain->list->features.data()) path += u'@';
-    if (feature) path += feature->name;
-  }
 }
 
 void sgXHandle::Serialize(su_CArchive& in) {
@@ -20,7 +16,8 @@ void sgXHandle::Serialize(su_CArchive& in) {
 
 void moCompX_c::ReadComponent(su_CArchive& in) {
   entity.kind = static_cast<EntityKind>(Class().kind);
-  if (const auto* component = in.ReadIf<moChainComponent_c>()) entity.componentPath = component->path;
+  if (const auto* component = in.ReadIf<moChainComponent_c>())
+    entity.componentPath = PathOf(component->chain).names;
 }
 
 void moCompX_c::Serialize(su_CArchive& in) {
@@ -56,7 +53,9 @@ void moCompCoordSys_c::Serialize(su_CArchive& in) {
 
 void moCompSketchEntHandle_c::Serialize(su_CArchive& in) {
   ReadComponent(in);
-  in.Pass("u32*2 contextend u32*2 [<3800 u32] [>2500 [<3400 u32]]");
+  in.Pass("u32*2 contextend");
+  in.Read(&sketchId);
+  in.Pass("u32 [<3800 u32] [>2500 [<3400 u32]]");
   if (const auto* handle = in.ReadIf<sgXHandle>()) {
     entity.sketchEntityType = handle->Class().kind;
     entity.handle = handle->id;

@@ -8,7 +8,7 @@ class moChainComponent_c : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;
 
-  std::u16string path;
+  const moReferenceChain_c* chain = nullptr;
 };
 
 // An entity of a sketch.
@@ -52,6 +52,8 @@ class moCompCoordSys_c : public moCompX_c {
 class moCompSketchEntHandle_c : public moCompX_c {
  public:
   void Serialize(su_CArchive& in) override;
+
+  std::int32_t sketchId = -1;
 };
 
 // What an entity is taken for, such as a line or a plane, with that geometry behind it.

@@ -12,12 +12,12 @@ void moExtFeature_c::Serialize(su_CArchive& in) {
       name = in.ReadCString();
       return in.Pass("obj");
     }
-    handle = in.ReadObject<moCStringHandle_c>();
+    handle = in.ReadObject<moCStringHandle_c>("moCStringHandle_c");
     in.Pass("obj*2");
   } else {
     in.Pass("obj*2 u16 u8 u32 str [>8000 str] [>9000 str] [>12000 str] [>13000 str] u32 u8");
     id = in.Read<std::uint32_t>();
-    handle = in.ReadObject<moCStringHandle_c>();
+    handle = in.ReadObject<moCStringHandle_c>("moCStringHandle_c");
     in.Pass("obj [=4100 obj] [>4400 u32]");
   }
   if (handle) name = handle->text;
@@ -25,18 +25,18 @@ void moExtFeature_c::Serialize(su_CArchive& in) {
 
 void moExtFeatureList_c::Serialize(su_CArchive& in) {
   const std::int32_t count = in.Version() < 4100 ? in.Read<std::int16_t>() : in.Read<std::int32_t>();
-  in.Times(count, [&] { features.push_back(in.ReadObject<moExtFeature_c>()); });
+  in.Times(count, [&] { features.push_back(in.ReadObject<moExtFeature_c>("moExtFeature_c")); });
 }
 
 void moReferenceChain_c::Serialize(su_CArchive& in) {
   in.Skip(2);
-  list = in.ReadObject<moExtFeatureList_c>();
+  list = in.ReadObject<moExtFeatureList_c>("moExtFeatureList_c");
   in.Pass("u32 [>2200 str u32]");
 }
 
 void moContextChainComponent_c::Serialize(su_CArchive& in) {
   in.Skip(2);
-  chain = in.ReadObject<moReferenceChain_c>();
+  chain = in.ReadObject<moReferenceChain_c>("moReferenceChain_c");
   in.Pass("u32 obj u32");
 }
 

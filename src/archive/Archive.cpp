@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <utility>
 
+#include "archive/ObjectIndex.h"
+
 namespace {
 
 // Objects of real documents nest 10 deep. A host's thread may have no more than 1 MB of stack, and one level
@@ -31,21 +33,59 @@ bool su_CArchive::Repeat(std::int64_t bytes) {
   return false;
 }
 
+bool su_CArchive::ReadObject(CDataParser&, std::string_view className) {
+  if (CDataParser behind = *this; index_ && ReadStoredTag(behind).IsReference()) {
+    Seek(behind.Position());
+    return true;
+  }
+  return PassObject(className);
+}
+
 su_CObject* su_CArchive::PassObject(std::string_view className) {
-  const ObjectTag tag = names_.Read(*this, className);
-  su_CObject* object = nullptr;
-  if (tag.kind == ObjectTag::Object) {
-    object = ReadNewObject(tag);
-  } else if (tag.kind == ObjectTag::Reference && tag.place >= 0 && tag.place < std::ssize(objects_)) {
-    object = objects_[tag.place].get();
-  }
-  if (!object) {
-    if (tag.kind == ObjectTag::Reference && !tag.isLeftOut) Note("reference to nothing");
-    return nullptr;
-  }
-  if (className.empty() || object->Class().IsDerivedFrom(className)) return object;
+  su_CObject* object = index_ ? ReadNextByIndex(className) : ReadNextInStep(className);
+  if (!object || className.empty() || object->Class().IsDerivedFrom(className)) return object;
   Note(std::string(object->Class().name) + " instead of " + std::string(className));
   return nullptr;
+}
+
+su_CObject* su_CArchive::ReadNextInStep(std::string_view className) {
+  const std::int64_t start = Position();
+  const ObjectTag tag = names_.Read(*this, className);
+  if (tag.kind == ObjectTag::Object) {
+    if (list_ && tag.classPlace >= 0 && outOfStep_.empty())
+      list_->push_back({static_cast<std::uint32_t>(names_.Next() - 1), tag.className, start, Position()});
+    return ReadNewObject(tag);
+  }
+  if (tag.kind == ObjectTag::Null) return nullptr;
+  su_CObject* object =
+      tag.place >= 0 && tag.place < std::ssize(objects_) ? objects_[tag.place].get() : nullptr;
+  if (!object && !tag.isLeftOut) Note("reference to nothing");
+  return object;
+}
+
+// Places may overlap, so all that is read from a place that was sought counts as repeated.
+su_CObject* su_CArchive::ReadNextByIndex(std::string_view className) {
+  const StoredTag tag = ReadStoredTag(*this);
+  const auto readHere = [&](std::string_view name, bool isSought) {
+    su_CObject* object = ReadRecord(FindRecordClass(name), name, objects_.size());
+    return object && isSought && !Repeat(object->weight_) ? nullptr : object;
+  };
+  if (tag) return readHere(index_->ClassOf(tag), open_.empty());
+  if (!tag.IsReference()) return nullptr;
+
+  const IndexedObject* meant = index_->Find(tag.number, className);
+  if (!meant) {
+    Refuse("reference to nothing");
+    return nullptr;
+  }
+  const auto [known, isNew] = meant_.emplace(meant->data, nullptr);
+  if (isNew) {
+    const std::int64_t behind = Position();
+    Seek(meant->data);
+    known->second = readHere(meant->className, true);
+    Seek(behind);
+  }
+  return known->second;
 }
 
 su_CObject* su_CArchive::ReadNewObject(const ObjectTag& tag) {
@@ -60,8 +100,12 @@ su_CObject* su_CArchive::ReadNewObject(const ObjectTag& tag) {
     if (known && known->schema != tag.schema) known = nullptr;
     classes_[tag.classPlace] = known;
   }
+  return ReadRecord(known, tag.className, tag.place);
+}
+
+su_CObject* su_CArchive::ReadRecord(const RecordClass* known, std::string_view className, std::size_t place) {
   if (!known || !known->isKnown) {
-    Refuse((known ? "no layout for " : "unknown class ") + std::string(tag.className));
+    Refuse((known ? "no layout for " : "unknown class ") + std::string(className));
     return nullptr;
   }
   if (open_.size() == kDeepest) {
@@ -71,8 +115,8 @@ su_CObject* su_CArchive::ReadNewObject(const ObjectTag& tag) {
   std::unique_ptr<su_CObject> made = known->create ? known->create() : std::make_unique<su_CObject>();
   su_CObject* object = made.get();
   object->class_ = known;
-  objects_.resize(tag.place + 1);
-  objects_[tag.place] = std::move(made);  // before its data, which may refer to it
+  objects_.resize(place + 1);
+  objects_[place] = std::move(made);  // before its data, which may refer to it
   open_.push_back(known->name);
   const std::int64_t before = Position() + repeated_;
   object->Serialize(*this);
@@ -104,6 +148,7 @@ void su_CArchive::Note(std::string_view what) {
   outOfStep_ = std::string(what) + " at " + std::to_string(Position());
   std::for_each(open_.rbegin(), open_.rend(),
                 [&](std::string_view in) { outOfStep_.append(" in ").append(in); });
+  if (index_) Refuse(what);  // the index may be wrong
 }
 
 const std::string& su_CArchive::OutOfStep() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <map>
 #include <memory>
 #include <string>
 #include <string_view>
@@ -10,7 +11,9 @@
 #include "archive/DataParser.h"
 #include "archive/RecordClasses.h"
 
+class ObjectIndex;
 class su_CArchive;
+struct IndexedObject;
 
 // A record of a document. Most are only passed over, as the layout of their class tells; one whose
 // fields somebody reads has a type of its own, with one Serialize. Records point to each other: they
@@ -46,6 +49,10 @@ class ReadBy : public su_CObject {
 class su_CArchive final : public CDataParser, public ObjectReader {
  public:
   explicit su_CArchive(const CDataParser& in) : CDataParser(in) {}
+  // This one need not begin at the beginning and may seek: the index tells what the numbers stand for. What a
+  // reference means is read where it lies, when somebody wants its values. There is no root.
+  su_CArchive(const CDataParser& in, const ObjectIndex& index)
+      : CDataParser(in), index_(&index), objects_(2) {}
   su_CArchive(const su_CArchive&) = delete;
 
   // The next object, or the one read before that the stream refers to. Null as well when it is not of
@@ -90,6 +97,8 @@ class su_CArchive final : public CDataParser, public ObjectReader {
 
   // For readers that take some objects by their tags alone. What refers to those later refers to nothing.
   ClassNames& Names() { return names_; }
+  // From now on, and for as long as it is in step, it lists the objects that it meets.
+  void ListInto(std::vector<IndexedObject>& list) { list_ = &list; }
 
   // Leaves out numbers that another stream has used.
   void AdvanceMapCount(std::uint32_t count) { names_.Advance(count); }
@@ -106,12 +115,18 @@ class su_CArchive final : public CDataParser, public ObjectReader {
 
  private:
   // What a layout passes over costs nothing, however often it is repeated.
-  bool ReadObject(CDataParser&, std::string_view className) override { return PassObject(className); }
+  bool ReadObject(CDataParser&, std::string_view className) override;
   su_CArchive* Archive() override { return this; }
+  su_CObject* ReadNextInStep(std::string_view className);
+  su_CObject* ReadNextByIndex(std::string_view className);
   su_CObject* ReadNewObject(const ObjectTag& tag);
+  su_CObject* ReadRecord(const RecordClass* known, std::string_view className, std::size_t place);
   void Note(std::string_view what);
 
   ClassNames names_;
+  const ObjectIndex* index_ = nullptr;
+  std::map<std::int64_t, su_CObject*> meant_;  // by references, with an index: by where their data begin
+  std::vector<IndexedObject>* list_ = nullptr;
   std::vector<std::unique_ptr<su_CObject>> objects_;  // by place
   std::vector<const RecordClass*> classes_;           // by place of the class
   std::vector<std::string_view> open_;                // classes of the objects that are being read

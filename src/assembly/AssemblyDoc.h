@@ -7,7 +7,6 @@ class ChangedBodies;
 class PartBodies;
 struct AssemblyBodyList;
 
-inline constexpr Holds kMates{.since = {0, 4700}};
 
 // The components that a path leads through. A step that none of a level answers to is passed over; the walk
 // ends at a part, and at a document that does not open.
@@ -103,8 +102,9 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
   READER_RES GetComponentGroup(std::int32_t index, WideChar** path, std::uint8_t* flag,
                                std::int32_t* memberCount, WideChar*** names, double*** transforms) override;
 
-  READER_RES GetMateCount(std::uint32_t*) override { return Unread(kMates); }
-  READER_RES GetMate(std::int32_t, IMate**) override { return Unread(); }
+  // Mates.cpp
+  READER_RES GetMateCount(std::uint32_t* count) override;
+  READER_RES GetMate(std::int32_t index, IMate** mate) override;
 
  private:
   const std::vector<ComponentAppearanceOverride>& Overrides();
@@ -113,6 +113,8 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
   template <class Use>
   READER_RES WithEntry(std::int32_t index, Use use);
   PartBodies& OwnBodies();
+  struct MateList;
+  MateList& AllMates();
 
   std::unique_ptr<AssemblyTree> tree_;
   std::optional<Components> components_;
@@ -123,4 +125,5 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
   std::shared_ptr<ChangedBodies> changes_;
   std::shared_ptr<AssemblyBodyList> entries_;
   std::shared_ptr<PartBodies> ownBodies_;
+  std::shared_ptr<MateList> mates_;
 };

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <string_view>
 
 // The records of features have no lengths, and most of their classes no layout. These are the bytes by which
 // what is wanted is found among them. Those of a feature's head stand with its reader, in config/FeatureHead.
@@ -30,3 +31,65 @@ inline constexpr int kFirstKindCode = 2, kLastKindCode = 4, kLowestWordBehindCod
 inline constexpr std::uint32_t kChainLimit = 0x7FFF;
 // Without chains, a word below this follows their count.
 inline constexpr std::int32_t kWordBehindChainsLimit = 16;
+
+// Numbering. Any two bytes that spell the number of a class may be the tag of an object. A count that takes
+// them for one gets so many points, by what follows them and by how the first object of that class began.
+namespace evidence {
+
+inline constexpr int kText = 8;    // FF FE FF, as in the first
+inline constexpr int kName = 12;   // the tag of a name and a text, as in the first
+inline constexpr int kNoName = 8;  // a null tag in place of the name, and the flags of what is hidden
+inline constexpr int kChainedComponent = 12;  // the word 2, and the tag or the number of a chain
+inline constexpr int kComponent = 2;          // the word 2 alone
+inline constexpr int kChain = 8;              // a small word and the tag of its list
+inline constexpr int kContradiction = -18;    // none of these, in a class that always has it
+inline constexpr int kNullAndTag = 8;         // as in the first: identities begin so
+inline constexpr int kTag = 8;                // as in the first: wrappers and references begin so
+inline constexpr int kTransformFlag = 4;      // 0 or 1, before the transform of a component
+inline constexpr int kUnlikely = -4;  // not what identities, wrappers, transforms or feature ids begin with
+inline constexpr int kHandle = 6;     // the mark of a long number, or -1 behind a short one
+inline constexpr int kDataBehindZeros = 2;  // of a "…Data_c": four zeros before the tag, and none behind it
+inline constexpr int kSameWord = 4;         // the first word again, which is not 0
+inline constexpr int kLoneByte = -1;        // the tag may be one byte among zeros
+inline constexpr int kZeroAgain = 2;        // the first word again, which is 0
+inline constexpr int kSameBytes = 4;        // two of the first eight again, other than 00 and FF
+inline constexpr int kDoubleAgain = 2;      // a double near 1, as in the first
+inline constexpr int kReferenceAndId = 6;   // of a feature of another document: two numbers
+inline constexpr int kSmallWord = 1;        // a number that may be a reference or a count
+inline constexpr int kNothing = -2;         // anything else, and a small word that is the end of a double
+inline constexpr int kFirstField = 6;       // more, where the data of the object before begin with this tag
+
+// Behind its document, a feature that made a face has an id and a time, which often look like tags.
+inline constexpr std::int64_t kFeatureIdsSize = 8;
+
+// Streams tell the number that they begin with: for each one that a count is off there, and at most.
+inline constexpr int kOffByOne = -10, kFarOff = -30;
+// A count that lies so far behind the best one is given up.
+inline constexpr int kHopeless = 50;
+// So many counts are kept that have the same next number and differ in their classes.
+inline constexpr int kMostAlike = 4;
+
+// The upper half of the flags of a feature without a name, 8 bytes behind the null tag, but for its last bit.
+inline constexpr std::uint16_t kHiddenFlags = 0x4000;
+// What the word before a chain's list is below, and what the number of a document's record is above.
+inline constexpr std::uint16_t kSmallestReference = 8;
+// In place of a handle's number that needs more than 16 bits.
+inline constexpr std::uint16_t kLongHandle = 0x777F;
+// The last byte of a double between 0.00003 and 2, and what those of smaller and negative ones have in
+// common.
+inline constexpr std::uint8_t kDoubleEnd = 0x3F, kDoubleEndMask = 0x7C;
+// FF FE FF FF is common in other data too: a text with a length of 16 bits has less than this, in Latin
+// letters.
+inline constexpr std::uint16_t kLongestText = 0x8000;
+// No real stream has so many objects.
+inline constexpr std::uint32_t kNumberLimit = 0x400000;
+
+// Parts of the names of all classes that can stand in a mate.
+inline constexpr std::string_view kInMates[] = {
+    "Mate",      "Ref_",          "RefPl",         "RefAxis",         "RefPoint",
+    "RefLine",   "RefCyl",        "RefCone",       "RefSphere",       "IdRep",
+    "moComp",    "Component_c",   "Handle",        "Dim_c",           "DimTol",
+    "Parameter", "moFR_c",        "moNodeName_c",  "moFacetedData_c", "moReferenceChain_c",
+    "moExt",     "moFtrFolder_c", "FeatComment_c", "suObArray"};
+
+}  // namespace evidence

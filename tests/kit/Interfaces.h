@@ -10,6 +10,7 @@
 #include "api/Drawing.h"
 #include "api/GeometricTolerances.h"
 #include "api/Material.h"
+#include "api/Mates.h"
 #include "api/Properties.h"
 #include "api/ReferenceGeometry.h"
 #include "api/Scene.h"
@@ -466,6 +467,14 @@ inline constexpr auto kOperations<IText> = std::make_tuple(&IText::GetPosition, 
                                                            &IText::GetTextFormat, &IText::GetPolylineCount,
                                                            &IText::GetPolyline, &IText::GetEntityFlag,
                                                            &IText::GetId);
+
+template <>
+inline constexpr auto kOperations<IMate> = std::make_tuple(
+    &IMate::GetName, &IMate::GetMateType, &IMate::GetLeadingFlag, &IMate::GetLockRotation,
+    &IMate::GetAlignment, &IMate::GetEntityCount, &IMate::GetEntity, &IMate::GetDistance, &IMate::GetAngle,
+    &IMate::GetFlipDimension, &IMate::GetReverse, &IMate::GetScrewPitch, &IMate::GetGearRatio,
+    &IMate::GetHingeLimits, &IMate::GetSlotConstraint, &IMate::GetSlotPercent, &IMate::GetSlotDistance,
+    &IMate::GetRackPinionKind, &IMate::GetRackPinionValue);
 
 template <>
 inline constexpr auto kOperations<ISketch> = std::make_tuple(

@@ -76,6 +76,7 @@ TEST(Interfaces, KeepEveryOperationInItsSlot) {
   ExpectSlotsFrom<ITextPolyline>(0);
   ExpectSlotsFrom<IText>(0);
   ExpectSlotsFrom<ISketch>(0);
+  ExpectSlotsFrom<IMate>(0);
   ExpectSlotsFrom<ITexture>(0);
   ExpectSlotsFrom<IAppearance>(0);
   ExpectSlotsFrom<ITessellation>(0);

@@ -1,0 +1,5 @@
+#pragma once
+
+#include "host/Sections.h"
+
+Json ReadMates(const Document& document);

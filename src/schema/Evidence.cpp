@@ -1,0 +1,148 @@
+#include "schema/Evidence.h"
+
+#include <algorithm>
+
+#include "schema/Signatures.h"
+
+using namespace evidence;
+
+NumberTables::Table NumberTables::With(Table table, std::uint32_t number, std::int32_t what) {
+  const Entry& last = entries_[table];
+  const Entry& far = entries_[last.farBefore];
+  const bool doubles = last.length - far.length == far.length - entries_[far.farBefore].length;
+  const std::uint32_t hash = (last.hash ^ (last.hash >> 15) ^ (2 * number + (what == kChain))) * 0x9E3779B1;
+  entries_.push_back({number, what, table, doubles ? far.farBefore : table, last.length + 1, hash});
+  return static_cast<Table>(entries_.size() - 1);
+}
+
+NumberTables::Table NumberTables::Below(Table table, std::uint32_t number) const {
+  while (table != kEmpty && entries_[table].number >= number) {
+    const Entry& entry = entries_[table];
+    table = entries_[entry.farBefore].number >= number ? entry.farBefore : entry.before;
+  }
+  return table;
+}
+
+std::int32_t NumberTables::Find(Table table, std::uint32_t number) const {
+  const Entry& entry = entries_[Below(table, number + 1)];
+  return entry.number == number ? entry.what : kUnknown;
+}
+
+namespace {
+
+constexpr std::uint16_t kTextStart = 0xFEFF, kFullName = 0xFFFF, kLongTag = 0x7FFF, kClassMark = 0x8000;
+
+bool Has(std::string_view name, std::string_view part) { return name.find(part) != name.npos; }
+
+bool IsText(CDataParser in, std::int64_t ahead) {
+  in.Skip(ahead);
+  return in.StartsWith(kTextMarker);
+}
+
+StoredTag TagAt(CDataParser in, std::int64_t ahead) {
+  in.Skip(ahead);
+  return ReadStoredTag(in);
+}
+
+bool IsClassTag(const CDataParser& in, std::int64_t ahead, const Knowledge& known) {
+  const StoredTag tag = TagAt(in, ahead);
+  return tag && (tag.number == 0 ? tag.schema == 1 : known.tables.Find(known.table, tag.number) >= 0);
+}
+
+bool IsNameless(const CDataParser& in) {
+  return in.Peek<std::uint16_t>() == 0 && (in.Peek<std::uint16_t>(8) & ~kClassMark) == kHiddenFlags;
+}
+
+int WeighComponent(const CDataParser& in, const Knowledge& known) {
+  if (in.Peek<std::uint16_t>() != 2) return kContradiction;
+  const StoredTag chain = TagAt(in, 2);
+  const bool hasChain =
+      chain ? IsClassTag(in, 2, known) : known.tables.Find(known.table, chain.number) == NumberTables::kChain;
+  return hasChain ? kChainedComponent : kComponent;
+}
+
+}  // namespace
+
+ClassLook::ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames)
+    : name_(first.className),
+      start_(CDataParser(stream).Peek<std::uint64_t>(first.data)),
+      rule_(RuleOf(name_)),
+      canStandInMates_(
+          std::ranges::any_of(kInMates, [&](std::string_view part) { return Has(name_, part); })) {
+  const StoredTag tag = TagAt(CDataParser(stream), first.data);
+  if (tag && tag.number != 0 && tag.number == numberOfNames) rule_ = Rule::Named;
+  if (static_cast<std::uint16_t>(start_) == kTextStart) rule_ = Rule::Text;
+}
+
+ClassLook::Rule ClassLook::RuleOf(std::string_view name) {
+  if (name == "moChainComponent_c") return Rule::Component;
+  if (name == "moReferenceChain_c") return Rule::Chain;
+  if (name == "moCompXform_c") return Rule::Transform;
+  if (name == "moFR_c") return Rule::Ids;
+  if (name == "moExtObject_c" || name == "moExtFeature_c") return Rule::Outer;
+  if (Has(name, "IdRep") || name.ends_with("Ref_w")) return Rule::Strict;
+  if (name.starts_with("sg") && name.ends_with("Handle")) return Rule::Handle;
+  return name.ends_with("Data_c") ? Rule::Data : Rule::Any;
+}
+
+int ClassLook::Weigh(const CDataParser& in, std::uint32_t number, const Knowledge& known) const {
+  const auto word = in.Peek<std::uint16_t>();
+  const auto first = static_cast<std::uint16_t>(start_);
+  switch (rule_) {
+    case Rule::Text:
+      return IsText(in, 0) ? kText : kContradiction;
+    case Rule::Named:
+      return word == first && IsText(in, 2) ? kName : IsNameless(in) ? kNoName : kContradiction;
+    case Rule::Component:
+      return WeighComponent(in, known);
+    case Rule::Chain:
+      return word < kSmallestReference && IsClassTag(in, 2, known) && TagAt(in, 2).number != number
+                 ? kChain
+                 : kContradiction;
+    default:
+      break;
+  }
+  if (first == 0 && word == 0 && (IsNameless(in) || IsClassTag(in, 2, known))) return kNullAndTag;
+  if (first >= kLongTag && IsClassTag(in, 0, known) &&
+      (first == kFullName || first == kLongTag || known.tables.Find(known.table, first - kClassMark) >= 0))
+    return kTag;
+
+  if (rule_ == Rule::Transform) return in.Peek<std::uint8_t>() <= 1 ? kTransformFlag : kUnlikely;
+  if (rule_ == Rule::Strict) return kUnlikely;
+  if (rule_ == Rule::Handle && (word == kLongHandle || in.Peek<std::int32_t>(2) == -1)) return kHandle;
+  if (rule_ == Rule::Data && word != 0) {
+    CDataParser before = in;
+    before.Back(number < kLongTag ? 6 : 10);
+    if (before.Read<std::uint32_t>() == 0) return kDataBehindZeros;
+  }
+  return WeighLikeness(in, number, known.next);
+}
+
+std::int64_t ClassLook::PlainUpTo(CDataParser in) const {
+  const std::int64_t data = in.Position();
+  return rule_ == Rule::Ids && ReadStoredTag(in).IsReference() ? in.Position() + kFeatureIdsSize : data;
+}
+
+int ClassLook::WeighLikeness(const CDataParser& in, std::uint32_t number, std::uint32_t next) const {
+  const auto bytes = in.Peek<std::uint64_t>();
+  const auto byte = [](std::uint64_t of, int i) { return static_cast<std::uint8_t>(of >> 8 * i); };
+  const auto word = in.Peek<std::uint16_t>();
+  const bool isSameWord = word == static_cast<std::uint16_t>(start_);
+  if (isSameWord && word != 0) return kSameWord;
+  if (number < kLongTag && byte(number, 0) == 0 && rule_ != Rule::Ids) return kLoneByte;
+  if (isSameWord) return kZeroAgain;
+
+  int same = 0;
+  bool hasZero = false;
+  for (int i = 0; i < 8; ++i) {
+    same += byte(bytes, i) == byte(start_, i) && byte(bytes, i) != 0 && byte(bytes, i) != 0xFF;
+    hasZero |= i < 6 && byte(bytes, i) == 0;
+  }
+  if (same > 1) return kSameBytes;
+  if (byte(bytes, 7) == kDoubleEnd && byte(start_, 7) == kDoubleEnd) return kDoubleAgain;
+  if (!hasZero || (word >= next && word != kFullName && word != kLongHandle && word != kLongTag))
+    return kNothing;
+  if (rule_ == Rule::Ids || rule_ == Rule::Outer)
+    return word > kSmallestReference && in.Peek<std::uint16_t>(2) != 0 ? kReferenceAndId : kUnlikely;
+  return word <= 0xFF && (word & kDoubleEndMask) == (kDoubleEnd & kDoubleEndMask) ? kNothing : kSmallWord;
+}

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "archive/ObjectIndex.h"
+
+class CSolidWorksDoc;
+
+// The model of a configuration, its resolved features and its mates, joined: they share one numbering of
+// classes and objects, and their records have no lengths.
+class NumberedStreams {
+ public:
+  NumberedStreams(CSolidWorksDoc& root, std::int32_t configId);
+  NumberedStreams(const CDataParser& model, Bytes resolvedFeatures, Bytes mates);
+  NumberedStreams(const NumberedStreams&) = delete;
+
+  CDataParser At(std::int64_t place = 0) const;
+  CDataParser Mates() const;  // at their count
+
+  // What can be read in step is numbered exactly. Behind that nobody knows all layouts, so whatever may be a
+  // tag is weighed. One wrong decision shifts all later numbers: so many counts go on side by side, and the
+  // one that explains most is the index. It is only likely; whoever reads by it checks what he gets.
+  static constexpr int kFewCounts = 6, kManyCounts = 60;
+  ObjectIndex Index(int counts = kManyCounts) const;
+
+ private:
+  Buffer joined_;
+  std::int32_t version_;
+  std::int64_t resolvedFeatures_;  // where they begin
+  std::int64_t mates_;
+  std::vector<IndexedObject> inStep_;
+};
