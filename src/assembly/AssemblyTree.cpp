@@ -41,8 +41,7 @@ class TreeLoader {
  private:
   // The XML text may be missing, or older than the configuration.
   void ReadInstances() {
-    const bool hasStream = static_cast<bool>(root_.Streams().OfConfig(StreamKind::Config, id_));
-    const DocumentHeader& header = root_.Get<CHeader>(hasStream ? id_ : ActiveId()).Record();
+    const DocumentHeader& header = root_.Get<CHeader>(hasStream_ ? id_ : ActiveId()).Record();
     CDataParser in = root_.Get<CConfig>(id_).Data(StreamKind::Config);
     references_ = ReadReferenceList(in, header);
     auto described = ReadComponentXml(root_.Streams().First(StreamKind::ComponentTree).Data(), id_);
@@ -78,7 +77,7 @@ class TreeLoader {
       instance.isListedAsSuppressed = reference->isSuppressed;
       if (id_ == ActiveId()) instance.suppressed = reference->isSuppressed;
       const auto model = tree_.models.find(instance.modelRef);
-      if (!instance.suppressed && model != tree_.models.end())
+      if (hasStream_ && !instance.suppressed && model != tree_.models.end())
         model->second.lastModifiedStamp = reference->stamp;
     }
   }
@@ -125,13 +124,22 @@ class TreeLoader {
       if (!to || to->size() > kLongestCopied) continue;
       file = {*to, DocumentTypeOf(*to) != DocumentType::Part, search_.IsThere(*to), true};
     }
+    Rename();
+  }
+
+  // A document that has only moved leaves its components their names.
+  void Rename() {
     std::unordered_map<std::u16string, int> uses;  // of the names of models
     for (ComponentInstanceRecord& instance : tree_.instances) {
       const ComponentFile& file = tree_.FileOf(instance);
       const std::u16string_view name = instance.fullName;
+      const auto isCalledOtherwise = [&](std::u16string_view stem) {
+        return stem.size() != StemOf(file.path).size() || CompareNoCaseLocale(stem, StemOf(file.path)) != 0;
+      };
       if (!file.isRelocated) {
         ++uses[instance.name];
-      } else if (CompareNoCaseLocale(StemOf(file.path), name.substr(0, name.rfind(u'-'))) != 0) {
+      } else if (isCalledOtherwise(StemOf(tree_.StoredFileOf(instance).storedPath)) &&
+                 isCalledOtherwise(name.substr(0, name.rfind(u'-')))) {
         instance.name = StemOf(file.path);
         instance.isVirtual = false;
         tree_.newNames[&instance] = instance.name + u'-' + ToWide(++uses[instance.name]);
@@ -191,6 +199,8 @@ class TreeLoader {
   const Configuration& configuration_;
   std::int32_t id_;
   AssemblyTree& tree_;
+  // Else it goes by that of the active configuration.
+  const bool hasStream_{root_.Streams().OfConfig(StreamKind::Config, id_)};
   DocumentSearch search_ = SearchFrom(root_);
   std::vector<ComponentReference> references_;
 };

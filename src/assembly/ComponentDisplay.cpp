@@ -5,30 +5,35 @@
 #include "config/CMgrHdr.h"
 #include "display/DisplayList.h"
 #include "objects/display/Tessellation.h"
-#include "platform/Text.h"
+
+namespace {
+
+const BodyList* Drawn(const ReferencedModel& model) {
+  return model.part ? model.root->Get<CDisplayList>().Part(model.configuration->id) : nullptr;
+}
+
+// Else what the part has drawn is another configuration, or an earlier state.
+bool IsDrawnAsItIs(const ReferencedModel& model) {
+  if (model.isSubstitute) return false;
+  const bool isActive = model.configuration == &model.root->Get<CMgrHdr>().Active();
+  return isActive ? IsDisplayListCurrent(*model.root, model.configuration->id)
+                  : model.root->Get<CDisplayList>().HasSeveralConfigurations();
+}
+
+}  // namespace
 
 // The outermost assembly has drawn the part that stood at the stored path. A file that was found elsewhere
-// may be another one, and speaks for itself: unless it has drawn nothing, or only another configuration.
+// may be another one, and speaks for itself, as far as it can.
 TessellationSet& CComponent::Tessellations() {
   if (tessellations_) return *tessellations_;
-  CSolidWorksDoc* source = &document_.Root();
-  const BodyList* list = nullptr;
-  bool isCertain = IsAssembly();
-  if (!IsAssembly() && File().path != tree_.StoredFileOf(instance_).storedPath && Model().part) {
-    source = Model().root;
-    const CDisplayList& drawn = source->Get<CDisplayList>();
-    list = drawn.Part(Model().configuration->id);
-    const bool isActive = Model().configuration == &source->Get<CMgrHdr>().Active();
-    isCertain = File().isRelocated ||
-                (list && !Model().isSubstitute && (isActive || drawn.HasSeveralConfigurations()));
-  }
+  const bool isElsewhere = !IsAssembly() && File().path != tree_.StoredFileOf(instance_).storedPath;
+  const BodyList* ofPart = isElsewhere ? Drawn(Model()) : nullptr;
+  const bool isSettled = IsAssembly() || (ofPart && IsDrawnAsItIs(Model()));
   CSolidWorksDoc& outermost = Outermost().Root();
-  if (const BodyList* drawn =
-          isCertain ? nullptr : outermost.Get<CDisplayList>().Component(Outermost().ConfigId(), Path())) {
-    source = &outermost;
-    list = drawn;
-  }
-  tessellations_ = &source->Get<TessellationSets>().Of(list);
+  const BodyList* ofAssembly =
+      isSettled ? nullptr : outermost.Get<CDisplayList>().Component(Outermost().ConfigId(), Path());
+  CSolidWorksDoc& source = ofPart && !ofAssembly ? *Model().root : outermost;
+  tessellations_ = &source.Get<TessellationSets>().Of(ofAssembly ? ofAssembly : ofPart);
   return *tessellations_;
 }
 

@@ -8,6 +8,7 @@
 #include "archive/Xml.h"
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
+#include "display/DisplayList.h"
 #include "kit/DocumentWriter.h"
 #include "kit/Measure.h"
 #include "kit/RealModels.h"
@@ -196,6 +197,22 @@ TEST(RealAssemblies, HaveTheBodiesThatTheirFeaturesHaveCut) {
     }
   });
   EXPECT_TRUE(cut > 0 || RealDocuments().size() < 500);
+}
+
+// Though parts have often drawn another configuration, or an earlier state.
+TEST(RealAssemblies, ShowUnchangedPartsAsTheyHaveDrawnThem) {
+  ForEachAssembly([](CAssemblyDoc& assembly) {
+    ForEachComponent(assembly.AllComponents(), [&](CComponent& component) {
+      const BodyList* drawn =
+          assembly.Root().Get<CDisplayList>().Component(assembly.ConfigId(), component.Name());
+      if (!drawn || component.Parent() || component.IsOutdated()) return;
+      Measure expected, shown;
+      expected.Add(*drawn);
+      for (const CTessellation& face : component.Tessellations().faces) shown.Add(face.Record());
+      if (expected.area == 0) return;
+      EXPECT_NEAR(shown.area / expected.area, 1, 0.2) << WideToUtf8(component.Name());
+    });
+  });
 }
 
 TEST(RealAssemblies, MeetWhatTheAuthorsMeasured) {
