@@ -61,7 +61,6 @@ ComponentWalk WalkAlong(CAssemblyDoc& document, const Steps& steps) {
       tree = &last->Model().assembly->Tree();
       components = &last->Children();
     }
-    ++walk.steps;
     const std::size_t place = PlaceOf(*tree, step);
     walk.isAtEnd = place < components->size();
     if (walk.isAtEnd) walk.components.push_back((*components)[place].get());
@@ -110,16 +109,12 @@ std::optional<std::u16string> CAssemblyDoc::BuildComponentPath(const IdList& nam
 }
 
 ResolvedPath CAssemblyDoc::ResolveComponentPath(std::u16string_view path) {
-  std::vector<std::u16string_view> names = Split(path);
-  const std::u16string own = Lower(StemOf(root_->Info().path));
-  std::erase_if(names, [&](std::u16string_view name) { return Lower(name) == own; });
-  const ComponentWalk walk = Walk(names);
+  const ComponentWalk walk = Walk(Split(path));
   ResolvedPath resolved;
   for (const CComponent* component : walk.components) resolved.nameIds.push_back(component->NameId());
   resolved.isAssembly = walk.Last() && walk.Last()->IsAssembly();
   resolved.lacksDocument = walk.Last() && walk.Last()->Model().result != READER_RES_OK;
-  if (resolved.lacksDocument || (!walk.isAtEnd && !names.empty()))
-    resolved.result = READER_RES_NO_COMPONENT_DATA;
+  if (resolved.lacksDocument || !walk.isAtEnd) resolved.result = READER_RES_NO_COMPONENT_DATA;
   return resolved;
 }
 

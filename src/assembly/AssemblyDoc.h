@@ -14,8 +14,7 @@ struct ComponentWalk {
   CComponent* Last() const { return components.empty() ? nullptr : components.back(); }
 
   std::vector<CComponent*> components;
-  std::size_t steps = 0;  // that it has taken or passed over
-  bool isAtEnd = false;   // the last of these led to a component
+  bool isAtEnd = false;  // the last step that it took led to a component
 };
 
 // Where a path leads whose components must all have their documents.
@@ -60,7 +59,7 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
   const ReferencedModel& Open(const ComponentInstanceRecord& instance, const ComponentFile& file);
 
   ComponentWalk Walk(const std::vector<std::u16string_view>& names);  // whatever their case
-  ResolvedPath ResolveComponentPath(std::u16string_view path);  // which may hold the assembly's own name
+  ResolvedPath ResolveComponentPath(std::u16string_view path);
   std::optional<std::u16string> BuildComponentPath(const IdList& nameIds) override;
 
   // Whether the configuration holds only a simplified model; its counts of components then come with -1017.

@@ -1,6 +1,7 @@
 #include "assembly/EmbeddedDocuments.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "config/CMgrHdr.h"
 #include "platform/Path.h"

@@ -101,7 +101,7 @@ TEST(Components, AreFoundByPathsWithStepsThatLeadNowhere) {
   EXPECT_EQ(car.car->BuildComponentPath({2, 1}), u"axle-2@wheel-1");
   EXPECT_EQ(car.car->BuildComponentPath({2, 8, 1}), std::nullopt);
   EXPECT_EQ(car.car->BuildComponentPath({2, 1, 1}), std::nullopt);
-  EXPECT_EQ(car.car->ResolveComponentPath(u"Car@axle-1@wheel-2").nameIds, (Ids{1, 2}));
+  EXPECT_EQ(car.car->ResolveComponentPath(u"axle-1@wheel-2").nameIds, (Ids{1, 2}));
   EXPECT_EQ(car.car->ResolveComponentPath(u"axle-1@wheel-3").result, READER_RES_NO_COMPONENT_DATA);
   EXPECT_TRUE(car.car->ResolveComponentPath(u"horn-7").lacksDocument);
 }
