@@ -7,6 +7,7 @@
 #include "host/Ask.h"
 #include "host/Bodies.h"
 #include "host/Components.h"
+#include "host/Details.h"
 #include "host/Drawings.h"
 #include "host/Mates.h"
 #include "host/Previews.h"
@@ -99,6 +100,9 @@ const std::vector<Section> kSections = {
     {"selectionSets", ReadSelectionSets, TellNames},
     {"mates", ReadMates, TellNames},
     {"sketches", ReadSketches, TellNames},
+    {"holes", ReadHoles, TellNames},
+    {"patterns", ReadPatterns, TellNames},
+    {"mirrors", ReadMirrors, TellNames},
     {"bodies", ReadBodies, TellBodies},
     {"components", ReadComponents, TellComponents},
     {"missing", ReadMissing, TellMissing},

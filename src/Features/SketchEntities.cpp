@@ -52,12 +52,13 @@ void EntityReader::ReadList(std::vector<Record>& list, void (EntityReader::*read
 
 // Gives the form of the entity.
 std::uint16_t EntityReader::ReadHead(EntityRecord& entity) {
-  entity.hasId = in_.Peek<std::int32_t>(4) != -1;
+  entity.id = in_.Peek<std::int32_t>(4);
   in_.Pass("entityhead");
   PassExtension();
   in_.Read(&entity.kind);
   const auto form = in_.Read<std::uint16_t>();
-  in_.Pass("skip6 entityend");
+  in_.Read(&entity.role);
+  in_.Pass("skip4 entityend");
   return form;
 }
 
@@ -83,8 +84,9 @@ void EntityReader::ReadPoint(PointRecord& point) {
     for (int i = 0; i < (isInSpace ? 3 : 2); ++i) in_.Read(&point.at[i]);
   }
   in_.Read(&point.use);
-  in_.Skip(2);
+  in_.Read(&point.secondUse);
   for (SketchHandle& curve : point.curves) curve = ReadHandle();
+  point.isExcluded = in_.Peek<std::uint16_t>() != 0;
   in_.Skip(lists_.isInSpace ? 58 : 42);
 }
 

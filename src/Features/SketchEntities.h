@@ -19,13 +19,20 @@ struct SketchHandle {
 };
 
 struct EntityRecord {
-  bool hasId = false;  // one without is not shown
+  static constexpr std::uint16_t kDrawn = 4;  // the kind of what is shown and is not for construction
+
+  std::int32_t id = -1;  // one without is not shown
   std::uint16_t kind = 0;
+  std::uint16_t role = 0;
 };
 
 struct PointRecord : EntityRecord {
+  static constexpr std::uint16_t kPutByAuthor = 1;  // the use of one that stands by itself
+
   Coordinates at{};
   std::uint16_t use = 0;
+  std::uint16_t secondUse = 0;
+  bool isExcluded = false;             // from the holes and the pattern that the sketch drives
   std::array<SketchHandle, 2> curves;  // that end here
 };
 

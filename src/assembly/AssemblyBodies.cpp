@@ -108,6 +108,24 @@ std::vector<CBody*> CAssemblyDoc::BodiesAt(const std::u16string& componentPath) 
   return bodies;
 }
 
+// A host is given the body that its component shows. One that was changed again further out has none.
+std::vector<ChangedComponentBody> CAssemblyDoc::ChangedComponentBodies() {
+  std::multimap<std::u16string_view, ChangedComponentBody> byPath;
+  for (const AttachmentRecord& record : Tree().attachments) {
+    std::vector<std::uint32_t> ids;
+    for (const CComponent* it : Walk(Split(record.path.names)).components) ids.push_back(it->NameId());
+    const std::vector<CBody*> shown = BodiesAt(record.path.names);
+    for (const ChangedBody& changed : Changes().Of(record)) {
+      const auto body =
+          changed.body ? std::ranges::find(shown, changed.body->Tag(), &CBody::Tag) : shown.end();
+      if (body != shown.end()) byPath.insert({record.path.names, {*body, ids}});
+    }
+  }
+  std::vector<ChangedComponentBody> all;
+  for (auto& [path, body] : byPath) all.push_back(std::move(body));
+  return all;
+}
+
 READER_RES CAssemblyDoc::GetAssemblyBodyCount(std::uint32_t* count) {
   return Guarded([&] { return HandOut(count, Entries().all.size()); });
 }

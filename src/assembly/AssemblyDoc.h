@@ -74,6 +74,7 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
   // AssemblyBodies.cpp
   ChangedBodies& Changes();
   std::vector<CBody*> BodiesAt(const std::u16string& componentPath) override;
+  std::vector<ChangedComponentBody> ChangedComponentBodies() override;
   READER_RES GetAssemblyBodyCount(std::uint32_t* count) override;
   READER_RES GetAssemblyBodyComponents(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
                                        std::uint32_t* firstValue, std::uint32_t* secondValue,

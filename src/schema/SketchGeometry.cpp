@@ -33,7 +33,7 @@ constexpr std::uint16_t kConstruction = 12;  // a kind
 bool IsAmong(int value, std::initializer_list<int> values) { return std::ranges::count(values, value) != 0; }
 
 bool StandsAlone(const PointRecord& point) {
-  return point.hasId && IsAmong(point.kind, {4, 260}) && IsAmong(point.use, {0, 1, 3, 4, 12, 14});
+  return point.id != -1 && IsAmong(point.kind, {4, 260}) && IsAmong(point.use, {0, 1, 3, 4, 12, 14});
 }
 
 // For each number of a class: how often it fits each list, and last how often it occurs.
@@ -114,7 +114,7 @@ class Builder {
 
   // Curves that no point names were deleted, or are hidden images of the model's edges.
   bool IsShown(const EntityRecord& entity, List list, std::uint32_t id) const {
-    if (!entity.hasId || IsAmong(entity.kind, {0, 1, 8})) return false;
+    if (entity.id == -1 || IsAmong(entity.kind, {0, 1, 8})) return false;
     return IsAmong(entity.kind, {kConstruction, 76, 140}) ||
            std::ranges::binary_search(named_, std::pair(list, static_cast<std::int32_t>(id)));
   }

@@ -95,7 +95,7 @@ Listed<Sketch> ReadSketches(CSolidWorksDoc& root, std::int32_t configId) {
   for (const SketchOwner& owner : owners) {
     const Transform toSketch = owner.end->placement.Matrix();
     sketches.items.push_back({owner.feature, toSketch, Inverse(toSketch).value_or(kIdentity),
-                              inSpace[owner.feature->type] > 0, IsHidden(owner), owner.record->end,
+                              inSpace[owner.feature->type] > 0, IsHidden(owner), owner.record,
                               built[owner.record.get()]});
   }
   return sketches;

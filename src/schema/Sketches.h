@@ -8,8 +8,8 @@ struct Sketch {
   Transform toSketch;  // from the model
   Transform toModel;
   bool isInSpace = false;
-  std::optional<bool> isHidden;  // nothing: if another feature has absorbed it
-  std::int64_t listsEnd = 0;     // in the feature data; the dimensions follow
+  std::optional<bool> isHidden;                // nothing: if another feature has absorbed it
+  std::shared_ptr<const SketchRecord> record;  // the dimensions follow it in the feature data
   std::shared_ptr<const SketchGeometry> geometry;
 };
 

@@ -4,6 +4,7 @@
 
 #include "api/Appearance.h"
 #include "api/Components.h"
+#include "api/Details.h"
 #include "api/Dimensions.h"
 #include "api/Display.h"
 #include "api/Documents.h"
@@ -249,6 +250,114 @@ inline constexpr auto kOperations<ISymbol> = std::make_tuple(&ISymbol::GetLineCo
                                                              &ISymbol::GetPolylineCount,
                                                              &ISymbol::GetPolyline, &ISymbol::GetTextCount,
                                                              &ISymbol::GetText, &ISymbol::GetBoxSize);
+
+template <>
+inline constexpr auto kOperations<IModelDetails> = std::make_tuple(
+    &IModelDetails::GetHoleWizardCount, &IModelDetails::GetHoleWizard, &IModelDetails::GetMirrorCount,
+    &IModelDetails::GetMirror, &IModelDetails::GetLinearPatternCount, &IModelDetails::GetLinearPattern,
+    &IModelDetails::GetCircularPatternCount, &IModelDetails::GetCircularPattern,
+    &IModelDetails::GetSimpleHoleCount, &IModelDetails::GetSimpleHole, &IModelDetails::GetSketchPatternCount,
+    &IModelDetails::GetSketchPattern, &IModelDetails::GetCurveDrivenPatternCount,
+    &IModelDetails::GetCurveDrivenPattern, &IModelDetails::HasMoveCopyBody,
+    &IModelDetails::GetMoveCopyBodyIds, &IModelDetails::GetMoveCopyTransformedBodyIds,
+    &IModelDetails::GetAdvancedHoleCount, &IModelDetails::GetAdvancedHole);
+
+template <>
+inline constexpr auto kOperations<IWizHoleDimTol> = std::make_tuple(
+    &IWizHoleDimTol::GetKind, &IWizHoleDimTol::GetMaxVariation, &IWizHoleDimTol::GetMinVariation,
+    &IWizHoleDimTol::GetFirstText, &IWizHoleDimTol::GetSecondText, &IWizHoleDimTol::GetCode);
+
+template <>
+inline constexpr auto kOperations<IHoleWizard> = std::make_tuple(
+    &IHoleWizard::GetName, &IHoleWizard::GetCategoryCode, &IHoleWizard::GetPositionCount,
+    &IHoleWizard::GetPositions, &IHoleWizard::GetHoleType, &IHoleWizard::GetStandardIndex,
+    &IHoleWizard::GetTypeCode3, &IHoleWizard::GetText1, &IHoleWizard::GetText2, &IHoleWizard::GetTypeCode4,
+    &IHoleWizard::GetOffsetValue, &IHoleWizard::GetHoleDimension01, &IHoleWizard::GetHoleDimension02,
+    &IHoleWizard::GetHoleDimension03, &IHoleWizard::GetHoleDimension04, &IHoleWizard::GetHoleDimension05,
+    &IHoleWizard::GetHoleDimension06, &IHoleWizard::GetHoleDimension07, &IHoleWizard::GetHoleDimension08,
+    &IHoleWizard::GetHoleDimension09, &IHoleWizard::GetHoleDimension10, &IHoleWizard::GetHoleDimension11,
+    &IHoleWizard::GetHoleDimension12, &IHoleWizard::GetHoleDimension13, &IHoleWizard::GetHoleDimension14,
+    &IHoleWizard::GetHoleDimension15, &IHoleWizard::GetHoleDimension16, &IHoleWizard::GetHoleDimension17,
+    &IHoleWizard::GetHoleDimension18, &IHoleWizard::GetHoleDimension19, &IHoleWizard::GetHoleDimension20,
+    &IHoleWizard::GetHoleDimension21, &IHoleWizard::GetHoleDimension22, &IHoleWizard::GetHoleDimension23,
+    &IHoleWizard::GetHoleDimension24, &IHoleWizard::GetHoleDimension25, &IHoleWizard::GetHoleDimension26,
+    &IHoleWizard::GetHoleDimension27, &IHoleWizard::GetHoleDimension28, &IHoleWizard::GetHoleDimension29,
+    &IHoleWizard::GetVector, &IHoleWizard::GetBlockText1, &IHoleWizard::GetCategoryValueA,
+    &IHoleWizard::GetCategoryValueB, &IHoleWizard::GetBlockCode, &IHoleWizard::GetBlockText2,
+    &IHoleWizard::GetCategoryDouble, &IHoleWizard::GetPoint, &IHoleWizard::GetFlagA, &IHoleWizard::GetFlagB,
+    &IHoleWizard::GetFeatureId, &IHoleWizard::GetBodyIds, &IHoleWizard::GetFaceIds,
+    &IHoleWizard::GetComponentBodyCount, &IHoleWizard::GetComponentBody);
+
+template <>
+inline constexpr auto kOperations<ISimpleHole> =
+    std::make_tuple(&ISimpleHole::GetName, &ISimpleHole::GetFeatureId, &ISimpleHole::GetHoleEntryCount,
+                    &ISimpleHole::GetHoleEntry, &ISimpleHole::GetDimension1, &ISimpleHole::GetDimension2,
+                    &ISimpleHole::GetTransform, &ISimpleHole::GetBodyIds, &ISimpleHole::GetFaceIds,
+                    &ISimpleHole::GetComponentBodyCount, &ISimpleHole::GetComponentBody);
+
+template <>
+inline constexpr auto kOperations<IAdvancedHoleElement> = std::make_tuple(
+    &IAdvancedHoleElement::GetElementType, &IAdvancedHoleElement::GetCodeA, &IAdvancedHoleElement::GetCodeB,
+    &IAdvancedHoleElement::GetTextA, &IAdvancedHoleElement::GetValueB, &IAdvancedHoleElement::GetValueA,
+    &IAdvancedHoleElement::GetValueD, &IAdvancedHoleElement::GetValueC, &IAdvancedHoleElement::GetValueE,
+    &IAdvancedHoleElement::GetTextB, &IAdvancedHoleElement::GetCodeJ, &IAdvancedHoleElement::GetCodeK,
+    &IAdvancedHoleElement::GetCodeL, &IAdvancedHoleElement::GetTextC, &IAdvancedHoleElement::GetTextD,
+    &IAdvancedHoleElement::GetCodeC, &IAdvancedHoleElement::GetCodeD, &IAdvancedHoleElement::GetCodeE,
+    &IAdvancedHoleElement::GetCodeF, &IAdvancedHoleElement::GetCodeG, &IAdvancedHoleElement::GetCodeH,
+    &IAdvancedHoleElement::GetCodeI, &IAdvancedHoleElement::GetValueG, &IAdvancedHoleElement::GetValueF);
+
+template <>
+inline constexpr auto kOperations<IAdvancedHole> =
+    std::make_tuple(&IAdvancedHole::GetName, &IAdvancedHole::GetFeatureId, &IAdvancedHole::GetPositionCount,
+                    &IAdvancedHole::GetPositions, &IAdvancedHole::GetElementCount1,
+                    &IAdvancedHole::GetElement1, &IAdvancedHole::GetElementCount2,
+                    &IAdvancedHole::GetElement2, &IAdvancedHole::GetBodyIds, &IAdvancedHole::GetFaceIds);
+
+template <>
+inline constexpr auto kOperations<ILinearPattern> = std::make_tuple(
+    &ILinearPattern::GetName, &ILinearPattern::GetFeatureId, &ILinearPattern::GetInstanceCount1,
+    &ILinearPattern::GetSpacing1, &ILinearPattern::GetDirection1, &ILinearPattern::GetOptionFlag,
+    &ILinearPattern::GetInstanceCount2, &ILinearPattern::GetSpacing2, &ILinearPattern::GetDirection2,
+    &ILinearPattern::GetFlagB, &ILinearPattern::GetInstanceListCount, &ILinearPattern::GetInstanceListEntry,
+    &ILinearPattern::GetFlagA, &ILinearPattern::GetInstanceIds, &ILinearPattern::GetBodyIds,
+    &ILinearPattern::GetFaceIds, &ILinearPattern::GetComponentBodyCount, &ILinearPattern::GetComponentBody);
+
+template <>
+inline constexpr auto kOperations<ICircularPattern> = std::make_tuple(
+    &ICircularPattern::GetName, &ICircularPattern::GetFeatureId, &ICircularPattern::GetInstanceCount1,
+    &ICircularPattern::GetSpacing1, &ICircularPattern::GetInstanceCount2, &ICircularPattern::GetSpacing2,
+    &ICircularPattern::GetVector1, &ICircularPattern::GetAxisFlagA, &ICircularPattern::GetAxisFlagB,
+    &ICircularPattern::GetInstanceListCount, &ICircularPattern::GetInstanceListEntry,
+    &ICircularPattern::GetInstanceListEntry2, &ICircularPattern::GetVector2, &ICircularPattern::GetFlagA,
+    &ICircularPattern::GetInstanceIds, &ICircularPattern::GetBodyIds, &ICircularPattern::GetFaceIds,
+    &ICircularPattern::GetComponentBodyCount, &ICircularPattern::GetComponentBody);
+
+template <>
+inline constexpr auto kOperations<ISketchPattern> =
+    std::make_tuple(&ISketchPattern::GetName, &ISketchPattern::GetFeatureId, &ISketchPattern::GetPointCount,
+                    &ISketchPattern::GetPoint, &ISketchPattern::GetOptionFlag, &ISketchPattern::GetBasePoint,
+                    &ISketchPattern::GetInstanceIds, &ISketchPattern::GetBodyIds, &ISketchPattern::GetFaceIds,
+                    &ISketchPattern::GetComponentBodyCount, &ISketchPattern::GetComponentBody);
+
+template <>
+inline constexpr auto kOperations<ICurveDrivenPattern> = std::make_tuple(
+    &ICurveDrivenPattern::GetName, &ICurveDrivenPattern::GetFeatureId,
+    &ICurveDrivenPattern::GetInstanceCount1, &ICurveDrivenPattern::GetSpacing1,
+    &ICurveDrivenPattern::GetCurveReference1, &ICurveDrivenPattern::GetFlagC,
+    &ICurveDrivenPattern::HasDirection2, &ICurveDrivenPattern::GetInstanceCount2,
+    &ICurveDrivenPattern::GetSpacing2, &ICurveDrivenPattern::GetCurveReference2,
+    &ICurveDrivenPattern::GetFlagD, &ICurveDrivenPattern::GetFlagE, &ICurveDrivenPattern::GetCodeA,
+    &ICurveDrivenPattern::GetCodeB, &ICurveDrivenPattern::GetInstanceListCount,
+    &ICurveDrivenPattern::GetInstanceListEntry, &ICurveDrivenPattern::GetFlagF,
+    &ICurveDrivenPattern::GetInstanceIds, &ICurveDrivenPattern::GetBodyIds, &ICurveDrivenPattern::GetFaceIds);
+
+template <>
+inline constexpr auto kOperations<IMirror> = std::make_tuple(&IMirror::GetName, &IMirror::GetFeatureId,
+                                                             &IMirror::GetPlane, &IMirror::GetFlagA,
+                                                             &IMirror::GetInstanceIds, &IMirror::GetBodyIds,
+                                                             &IMirror::GetFaceIds,
+                                                             &IMirror::GetComponentBodyCount,
+                                                             &IMirror::GetComponentBody);
 
 template <>
 inline constexpr auto kOperations<ICamera> =

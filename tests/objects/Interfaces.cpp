@@ -77,6 +77,17 @@ TEST(Interfaces, KeepEveryOperationInItsSlot) {
   ExpectSlotsFrom<IText>(0);
   ExpectSlotsFrom<ISketch>(0);
   ExpectSlotsFrom<IMate>(0);
+  ExpectSlotsFrom<IModelDetails>(0);
+  ExpectSlotsFrom<IWizHoleDimTol>(0);
+  ExpectSlotsFrom<IHoleWizard>(0);
+  ExpectSlotsFrom<ISimpleHole>(0);
+  ExpectSlotsFrom<IAdvancedHoleElement>(0);
+  ExpectSlotsFrom<IAdvancedHole>(0);
+  ExpectSlotsFrom<ILinearPattern>(0);
+  ExpectSlotsFrom<ICircularPattern>(0);
+  ExpectSlotsFrom<ISketchPattern>(0);
+  ExpectSlotsFrom<ICurveDrivenPattern>(0);
+  ExpectSlotsFrom<IMirror>(0);
   ExpectSlotsFrom<ITexture>(0);
   ExpectSlotsFrom<IAppearance>(0);
   ExpectSlotsFrom<ITessellation>(0);

@@ -1,5 +1,6 @@
 // Sketches, and the details of features.
 
+#include "objects/details/ModelDetails.h"
 #include "objects/documents/ModelDoc.h"
 #include "objects/sketches/Sketch.h"
 
@@ -13,7 +14,10 @@ constexpr Holds kSketches{READER_RES_NOT_IN_VERSION, {4700, 4700}};
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetModelDetails(IModelDetails** details) {
   HandOut(details, nullptr);
-  return Unread(kDetails);
+  return Guarded(kDetails, [&] {
+    if (!details_) details_ = MakeModelDetails(*root_, ConfigId(), *this);
+    return HandOut(details, details_.get());
+  });
 }
 
 template <class Interface>

@@ -176,4 +176,5 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   // Bodies and data that depend on relocated documents are withheld until the host accepts these.
   std::vector<RelocatedReference> relocated_;
   bool relocationAccepted_ = false;
+  std::shared_ptr<IModelDetails> details_;
 };

@@ -13,12 +13,20 @@ CFace* FindFace(CBody& body, const std::vector<IdList>& idLists);
 CEdge* FindEdge(CBody& body, const std::vector<IdList>& idLists);
 CVertex* FindVertex(CBody& body, const std::vector<IdList>& idLists);
 
+// What the features of an assembly have made of the body of a component.
+struct ChangedComponentBody {
+  CBody* body;
+  std::vector<std::uint32_t> components;  // the ids of their names, from the outside in
+};
+
 // The model that references lead into.
 class BodyFinder {
  public:
   virtual bool IsAssembly() const = 0;
   // Those of the component with that path; of a part its own, whatever the path.
   virtual std::vector<CBody*> BodiesAt(const std::u16string& componentPath) = 0;
+  // In the order of their paths.
+  virtual std::vector<ChangedComponentBody> ChangedComponentBodies() { return {}; }
 
  protected:
   ~BodyFinder() = default;

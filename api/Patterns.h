@@ -1,0 +1,121 @@
+#pragma once
+
+#include "api/ReaderResult.h"
+
+struct ApiEntityReference;
+struct IBody;
+
+// Lengths are metres and angles radians; points and directions come in blocks of three doubles, which the
+// host frees. What was not found gives -1018; a count that was not is -1. Counts include the original.
+//
+// Bodies and faces are told as those of holes are. GetInstanceIds gives the ids of the features whose faces
+// were repeated. A feature that repeats whole bodies answers these with -1033.
+
+struct ILinearPattern {
+  virtual READER_RES GetName(WideChar** name) = 0;
+  virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
+  virtual READER_RES GetInstanceCount1(std::uint32_t* count) = 0;
+  virtual READER_RES GetSpacing1(double* distance) = 0;
+  virtual READER_RES GetDirection1(double** direction) = 0;
+  virtual READER_RES GetOptionFlag(std::uint8_t* hasDirection2) = 0;
+  virtual READER_RES GetInstanceCount2(std::uint32_t* count) = 0;
+  virtual READER_RES GetSpacing2(double* distance) = 0;
+  virtual READER_RES GetDirection2(double** direction) = 0;
+  virtual READER_RES GetFlagB(std::uint8_t* flag) = 0;
+  // The instances that are left out, by their places along both directions.
+  virtual READER_RES GetInstanceListCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetInstanceListEntry(std::int32_t index, std::uint32_t* place1,
+                                          std::uint32_t* place2) = 0;
+  virtual READER_RES GetFlagA(std::uint8_t* suppressed) = 0;
+  virtual READER_RES GetInstanceIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetBodyIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetFaceIds(std::uint32_t bodyId, std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetComponentBodyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetComponentBody(std::uint32_t index, IBody** body, std::uint32_t* faceCount,
+                                      std::uint32_t** faceIds, std::uint32_t* componentCount,
+                                      std::uint32_t** componentIds) = 0;
+};
+
+struct ICircularPattern {
+  virtual READER_RES GetName(WideChar** name) = 0;
+  virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
+  virtual READER_RES GetInstanceCount1(std::uint32_t* count) = 0;
+  virtual READER_RES GetSpacing1(double* angle) = 0;
+  virtual READER_RES GetInstanceCount2(std::uint32_t* count) = 0;
+  virtual READER_RES GetSpacing2(double* angle) = 0;
+  virtual READER_RES GetVector1(double** axisDirection) = 0;
+  virtual READER_RES GetAxisFlagA(std::uint8_t* flag) = 0;
+  virtual READER_RES GetAxisFlagB(std::uint8_t* isTotalAngle) = 0;  // else it lies between two instances
+  // The instances that are left out; their second places give -1033 up to version 9000.
+  virtual READER_RES GetInstanceListCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetInstanceListEntry(std::int32_t index, std::uint32_t* place1) = 0;
+  virtual READER_RES GetInstanceListEntry2(std::int32_t index, std::uint32_t* place2) = 0;
+  virtual READER_RES GetVector2(double** axisPoint) = 0;
+  virtual READER_RES GetFlagA(std::uint8_t* suppressed) = 0;
+  virtual READER_RES GetInstanceIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetBodyIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetFaceIds(std::uint32_t bodyId, std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetComponentBodyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetComponentBody(std::uint32_t index, IBody** body, std::uint32_t* faceCount,
+                                      std::uint32_t** faceIds, std::uint32_t* componentCount,
+                                      std::uint32_t** componentIds) = 0;
+};
+
+// Copies at the points of a sketch.
+struct ISketchPattern {
+  virtual READER_RES GetName(WideChar** name) = 0;
+  virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
+  virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;  // in the model
+  virtual READER_RES GetOptionFlag(
+      std::uint8_t* isCentroid) = 0;                    // else the author has chosen the base point
+  virtual READER_RES GetBasePoint(double** point) = 0;  // of the original: what is moved to each point
+  virtual READER_RES GetInstanceIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetBodyIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetFaceIds(std::uint32_t bodyId, std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetComponentBodyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetComponentBody(std::uint32_t index, IBody** body, std::uint32_t* faceCount,
+                                      std::uint32_t** faceIds, std::uint32_t* componentCount,
+                                      std::uint32_t** componentIds) = 0;
+};
+
+// Copies along one or two curves. These are told as kind and reference, as the entities of annotations are.
+struct ICurveDrivenPattern {
+  virtual READER_RES GetName(WideChar** name) = 0;
+  virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
+  virtual READER_RES GetInstanceCount1(std::uint32_t* count) = 0;
+  virtual READER_RES GetSpacing1(double* distance) = 0;
+  virtual READER_RES GetCurveReference1(std::uint32_t* kind, ApiEntityReference* curve) = 0;
+  virtual READER_RES GetFlagC(std::uint8_t* flag) = 0;
+  virtual READER_RES HasDirection2(std::uint8_t* has) = 0;
+  virtual READER_RES GetInstanceCount2(std::uint32_t* count) = 0;
+  virtual READER_RES GetSpacing2(double* distance) = 0;
+  virtual READER_RES GetCurveReference2(std::uint32_t* kind,
+                                        ApiEntityReference* curve) = 0;  // -1033 without one
+  virtual READER_RES GetFlagD(std::uint8_t* flag) = 0;
+  virtual READER_RES GetFlagE(std::uint8_t* flag) = 0;
+  virtual READER_RES GetCodeA(std::uint32_t* code) = 0;
+  virtual READER_RES GetCodeB(std::uint32_t* code) = 0;
+  // The instances that are left out, by their places along both curves.
+  virtual READER_RES GetInstanceListCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetInstanceListEntry(std::int32_t index, std::uint32_t* place1,
+                                          std::uint32_t* place2) = 0;
+  virtual READER_RES GetFlagF(std::uint8_t* flag) = 0;
+  virtual READER_RES GetInstanceIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetBodyIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetFaceIds(std::uint32_t bodyId, std::uint32_t* count, std::uint32_t** ids) = 0;
+};
+
+struct IMirror {
+  virtual READER_RES GetName(WideChar** name) = 0;
+  virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
+  virtual READER_RES GetPlane(double** point, double** normal) = 0;
+  virtual READER_RES GetFlagA(std::uint8_t* suppressed) = 0;
+  virtual READER_RES GetInstanceIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetBodyIds(std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetFaceIds(std::uint32_t bodyId, std::uint32_t* count, std::uint32_t** ids) = 0;
+  virtual READER_RES GetComponentBodyCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetComponentBody(std::uint32_t index, IBody** body, std::uint32_t* faceCount,
+                                      std::uint32_t** faceIds, std::uint32_t* componentCount,
+                                      std::uint32_t** componentIds) = 0;
+};

@@ -1,0 +1,147 @@
+#include "featuredetail/DetailScan.h"
+
+#include <algorithm>
+#include <set>
+
+#include "config/CMgrHdr.h"
+#include "config/FeatureSearch.h"
+#include "config/ModelStream.h"
+#include "document/Kept.h"
+#include "document/Lookup.h"
+#include "document/SolidWorksDoc.h"
+#include "platform/Text.h"
+#include "streams/Keywords.h"
+
+namespace {
+
+// One that has no data of its own shows those of the active one.
+std::int32_t ConfigWithData(CSolidWorksDoc& root, std::int32_t configId) {
+  const CMgrHdr& configurations = root.Get<CMgrHdr>();
+  if (root.Streams().OfConfig(StreamKind::Config, configId) || configurations.All().empty()) return configId;
+  return configurations.Active().id;
+}
+
+// Asks for one number after the other.
+StoredTag TagOfClass(std::string_view className, ClassNames names) {
+  constexpr std::uint32_t kClassMark = 0x8000, kLastShortNumber = 0x7FFE;
+  const std::int64_t end = std::min<std::int64_t>(names.Next(), kLastShortNumber);
+  for (std::uint32_t number = 1; number < end; ++number) {
+    const std::uint8_t tag[] = {std::uint8_t(number), std::uint8_t((kClassMark | number) >> 8)};
+    if (CDataParser in(tag); names.Read(in).className == className) return {true, number};
+  }
+  return {};
+}
+
+// Every model has a list of annotation views, and its tag is that of all lists. If it is the first list, it
+// names the class, whose number is then counted out.
+StoredTag ReadFeatureAnnotationViews(CDataParser in) {
+  constexpr std::uint32_t kOldListClass = 8;
+  if (in.Version() <= 10000) return {true, kOldListClass};
+  if (!FindList(in, "moAnnotationView_c")) return {};
+  const StoredTag tag = ReadStoredTagBackward(in);
+  if (tag.className.empty()) return tag;
+  ModelStream model(CDataParser(in.Data(), in.Version()));
+  return TagOfClass(tag.className, model.Records().Names());
+}
+
+}  // namespace
+
+const KeywordRecord* ScannedFeature::Shown(const Dimension& dimension) const {
+  constexpr std::size_t kMostDimensions = 100;  // of a hole or a pattern: each is compared with all
+  const auto listed = std::span(keyword->children).first(std::min(keyword->children.size(), kMostDimensions));
+  const auto found = std::ranges::find(listed, dimension.name, &KeywordRecord::name);
+  return found == listed.end() ? nullptr : &*found;
+}
+
+DetailScan::DetailScan(CSolidWorksDoc& root, std::int32_t configId)
+    : root_(root), configId_(ConfigWithData(root, configId)), data_(root.Get<FeatureData>(configId_)) {
+  for (const FoundFeature& feature : data_.All()) {
+    byId_.emplace(feature.id, &feature);
+    if (feature.holder) held_.emplace(feature.holder, feature.id);
+  }
+}
+
+std::optional<ScannedFeatures> DetailScan::OfClasses(
+    std::initializer_list<std::string_view> classNames) const {
+  if (At().Size() == 0) return std::nullopt;
+  std::vector<std::int32_t> ids;
+  for (const std::string_view className : classNames) {
+    std::optional<CDataParser> first = FindFirstFeature(At(), className);
+    if (!first) continue;
+    if (!root_.Get<Keywords>()) return std::nullopt;
+    std::ranges::copy(FeatureSearch(root_, configId_).IdsOfSameType(first->ReadCString()),
+                      std::back_inserter(ids));
+  }
+  return WithIds(ids);
+}
+
+std::optional<ScannedFeatures> DetailScan::OfElement(std::string_view element) const {
+  const Keywords& keywords = root_.Get<Keywords>();
+  if (!keywords) return std::nullopt;
+  std::vector<std::int32_t> ids;
+  for (const KeywordRecord& record : keywords.Records()) {
+    if (record.element == element) ids.push_back(record.id().value_or(-1));
+  }
+  return WithIds(ids);
+}
+
+std::optional<ScannedFeature> DetailScan::WithId(std::int32_t id) const {
+  const FoundFeature* feature = Lookup(byId_, id);
+  const KeywordRecord* keyword = root_.Get<Keywords>().Find(id);
+  if (!feature || !keyword) return std::nullopt;
+  const auto next = std::ranges::lower_bound(data_.All(), feature->data, {}, &FoundFeature::begin);
+  const CDataParser data = At(feature->data);
+  return ScannedFeature{feature, next == data_.All().end() ? data : Until(data, next->begin), keyword,
+                        root_.Info().type == DocumentType::Assembly};
+}
+
+ScannedFeatures DetailScan::WithIds(const std::vector<std::int32_t>& ids) const {
+  ScannedFeatures features;
+  std::set<std::int32_t> seen;
+  for (const std::int32_t id : ids) {
+    if (const auto feature = WithId(id); feature && seen.insert(id).second) features.push_back(*feature);
+  }
+  return features;
+}
+
+// Most stand in its head. One that another feature has needed sooner is known to the KeyWords.
+std::vector<std::int32_t> DetailScan::ChildrenOf(const ScannedFeature& feature) const {
+  std::vector<std::int32_t> ids;
+  for (auto [it, end] = held_.equal_range(feature.head); it != end; ++it) ids.push_back(it->second);
+  std::set<std::int32_t> seen(ids.begin(), ids.end());
+  for (std::u16string_view list = feature.keyword->Value("DissectableChildren").value_or(u"");
+       !list.empty();) {
+    const std::u16string_view number = list.substr(0, list.find(u','));
+    if (seen.insert(ParseInt(number)).second) ids.push_back(ParseInt(number));
+    list.remove_prefix(std::min(number.size() + 1, list.size()));
+  }
+  return ids;
+}
+
+const Sketch* DetailScan::SketchOf(std::int32_t id) {
+  constexpr int kMostUses = 64;  // each copies its points
+  if (!sketches_) {
+    sketches_.emplace();
+    for (const Sketch& sketch : root_.Get<Kept<ReadSketches>>(configId_).value.items)
+      sketches_->emplace(sketch.feature->id, &sketch);
+  }
+  const Sketch* sketch = Lookup(*sketches_, id);
+  return sketch && ++uses_[sketch->record.get()] <= kMostUses ? sketch : nullptr;
+}
+
+Dimensions DetailScan::DimensionsOf(const ScannedFeature& feature) {
+  if (!ofEquations_) {
+    ofEquations_ =
+        FindDimensionsOfEquations(root_.Streams().OfConfig(StreamKind::Config, configId_).Parser());
+  }
+  Dimensions all = FindDimensions(feature.data);
+  if (auto taken = ofEquations_->extract(feature.head->name)) {
+    all.insert(all.end(), taken.mapped().begin(), taken.mapped().end());
+    std::ranges::stable_sort(all, {}, &Dimension::key);
+  }
+  return all;
+}
+
+const StoredTag& DetailScan::ListTag() {
+  return listTag_ ? *listTag_ : listTag_.emplace(ReadFeatureAnnotationViews(At()));
+}

@@ -1,0 +1,94 @@
+#include "featuredetail/Dimensions.h"
+
+#include "archive/StoredTag.h"
+#include "config/FeatureParameter.h"
+
+namespace {
+
+constexpr std::int64_t kLongestName = 1000;  // a longer text could hold its own beginning too often
+
+// A parameter begins like a feature, but has the id -1 and no lists. Moves from its name to its value.
+bool PassParameterHead(CDataParser& in) {
+  const std::int64_t length = in.ReadCStringLength();
+  in.Skip(2 * length + 7);
+  const auto flags = in.Read<std::uint8_t>();
+  if (length > kLongestName || (flags & 0x7F) != 0x40 || in.Read<std::int32_t>() != -1) return false;
+  in.Pass("nodeend");
+  return in.Read<std::uint16_t>() == 0 && in;
+}
+
+// A count takes 4 bytes less than a double: where that has its tolerance's tag and its key stand zeros.
+bool IsCount(const CDataParser& value) {
+  return value.Peek<std::uint16_t>(9) <= 0x8000 && value.Peek<std::uint32_t>(11) == 0;
+}
+
+// Moves only if the text at this place is the name of one.
+std::optional<Dimension> ReadDimension(CDataParser& at, bool mayBeCount = true) {
+  CDataParser in = at;
+  if (!PassParameterHead(in)) return std::nullopt;
+  Dimension dimension;
+  dimension.name = at.ReadCString();
+  dimension.isCount = mayBeCount && IsCount(in);
+  dimension.value = dimension.isCount ? in.Read<std::int32_t>() : in.Read<double>();
+  in.Skip(1);
+  dimension.tolerance = ReadFeatureParameter(in);
+  in.Read(&dimension.key);
+  dimension.rest = at = in;
+  return in ? std::optional(std::move(dimension)) : std::nullopt;
+}
+
+}  // namespace
+
+Dimensions FindDimensions(CDataParser in) {
+  Dimensions all;
+  while (in.FindBytes(kTextMarker)) {
+    std::optional<Dimension> dimension = ReadDimension(in);
+    dimension ? all.push_back(std::move(*dimension)) : in.Skip(sizeof kTextMarker);
+  }
+  return all;
+}
+
+// Behind each stands how the equation calls it: "D1@Pattern1", with the quotation marks.
+std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in) {
+  std::map<std::u16string, Dimensions> byFeature;
+  if (in.Version() <= 7000 || !in.FindClassHeader("moRelMgr_c") || in.Read<std::uint16_t>() == 0) return {};
+  std::map<std::u16string, Dimension> unclaimed;
+  while (in.FindBytes(kTextMarker)) {
+    if (std::optional<Dimension> dimension = ReadDimension(in)) {
+      dimension->isInEquation = true;
+      unclaimed[dimension->name] = *dimension;
+      continue;
+    }
+    CDataParser characters = in;
+    in.Skip(sizeof kTextMarker);
+    const std::int64_t length = characters.ReadCStringLength();
+    if (length > kLongestName || characters.Peek<char16_t>() != u'"') continue;
+    const std::u16string text = characters.ReadWideChars(length);
+    const std::size_t at = text.find(u'@');
+    if (at == text.npos || text.back() != u'"') continue;
+    if (auto claimed = unclaimed.extract(text.substr(1, at - 1)))
+      byFeature[text.substr(at + 1, text.size() - at - 2)].push_back(std::move(claimed.mapped()));
+  }
+  return byFeature;
+}
+
+// They follow each other with no other text between them, those of arcs first.
+std::vector<SketchDimension> ReadSketchDimensions(CDataParser in) {
+  constexpr std::uint32_t kDiameter = 15;
+  std::vector<SketchDimension> all;
+  in.Pass("u32*5");  // the lists of what only sketches in space have
+  const int radial = in.Read<std::uint16_t>();
+  for (int i = 0; in.FindBytes(kTextMarker); ++i) {
+    std::optional<Dimension> dimension = ReadDimension(in, false);
+    if (!dimension) break;
+    CDataParser rest = in;
+    rest.Pass("skip12 [>3800 u16] [>9000 u16]");
+    const auto kind = rest.Read<std::uint32_t>();
+    rest.Skip(2);
+    if (rest.Read<std::uint32_t>() != 0 || dimension->key == -1) continue;
+    rest.Pass("u16 [<=9000 u16]");
+    const std::int32_t entity = ReadStoredTag(rest) ? rest.Read<std::uint16_t>() : -1;
+    all.push_back({std::move(*dimension), i < radial, kind == kDiameter, entity});
+  }
+  return all;
+}

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <map>
+#include <optional>
+#include <vector>
+
+#include "Features/annotations/DimensionBlocks.h"
+#include "archive/DataParser.h"
+
+// A value that drives a feature or a sketch, found in mid-stream by its name.
+struct Dimension {
+  std::u16string name;
+  double value = 0;
+  bool isCount = false;
+  bool isInEquation = false;
+  ToleranceBlock tolerance;
+  std::int32_t key = 0;  // they rise in the order in which dimensions are made
+  CDataParser rest;      // behind the key: what its class adds
+};
+using Dimensions = std::vector<Dimension>;
+
+// A value and its tolerance, as holes have them.
+struct Size {
+  double value = 0;
+  std::optional<ToleranceBlock> tolerance{};
+};
+inline Size SizeOf(const Dimension& dimension) { return {dimension.value, dimension.tolerance}; }
+
+// -1 for what does not fit.
+inline std::int32_t WholePart(double value) {
+  return value > -2e9 && value < 2e9 ? static_cast<std::int32_t>(value) : -1;
+}
+
+// All from here to the end of the data.
+Dimensions FindDimensions(CDataParser in);
+
+// Above version 7000, one that an equation names is written there first and not again with its feature. These
+// are those of the main stream, by the name of the feature.
+std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in);
+
+struct SketchDimension : Dimension {
+  bool isRadial = false;  // of an arc
+  bool isDiameter = false;
+  std::int32_t entity = -1;  // the place of the first that it measures, in the list of its kind
+};
+
+// Those that follow the lists of a sketch's entities, but for the ones that were deleted.
+std::vector<SketchDimension> ReadSketchDimensions(CDataParser in);

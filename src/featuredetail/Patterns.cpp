@@ -1,0 +1,226 @@
+// The record of a pattern or a mirror has lists of the features and faces that it repeats and of the
+// instances that it leaves out. Its dimensions follow, and what was selected as direction, axis, sketch or
+// plane.
+
+#include "featuredetail/Patterns.h"
+
+#include <algorithm>
+
+#include "archive/ClassNames.h"
+#include "document/SolidWorksDoc.h"
+#include "featuredetail/DetailScan.h"
+
+namespace {
+
+bool PassListTag(CDataParser& in, const StoredTag& list) { return ReadStoredTag(in) == list; }
+
+// Moves to the count of the faces and gives that of the features: these were written sooner, so that their
+// list holds only numbers, and another list follows it at once.
+std::optional<int> FindSeeds(CDataParser& in, const StoredTag& list) {
+  if (!list) return std::nullopt;
+  for (CDataParser at = in; at.Left() > 0; at.Skip(1)) {
+    CDataParser seeds = at;
+    if (!PassListTag(seeds, list)) continue;
+    const int count = seeds.Read<std::uint16_t>();
+    int left = count;
+    while (left > 0 && ReadStoredTag(seeds).IsReference()) --left;
+    if (left > 0 || !PassListTag(seeds, list)) continue;
+    in = seeds;
+    return count;
+  }
+  return std::nullopt;
+}
+
+// Gives the place behind the lists. An instance has one number in the circular patterns of older documents.
+CDataParser ReadLists(DetailScan& scan, const ScannedFeature& feature, Pattern& pattern,
+                      bool hasTwoNumbers = true) {
+  CDataParser in = feature.data;
+  const std::optional<int> features = FindSeeds(in, scan.ListTag());
+  const int faces = features ? in.Read<std::uint16_t>() : 0;
+  pattern.isOfBodies = features.value_or(0) == 0 && faces == 0;
+  if (!features) return in;
+  in.Times(faces, [&] { FindSelectedGeometry(in); });
+  in.Skip((faces > 0 ? 44 : 0) + 4);
+  const CDataParser behindSeeds = in;
+  if (!PassTag(in)) return in;
+  std::vector<Pattern::Place> leftOut;
+  in.Times(in.Read<std::uint16_t>(), [&] {
+    Pattern::Place& place = leftOut.emplace_back();
+    if (!PassTag(in)) return;
+    in.Read(&place[0]);
+    if (hasTwoNumbers) in.Read(&place[1]);
+    in.Pass("[>5000 skip9]");
+  });
+  if (in) pattern.leftOut = std::move(leftOut);
+  return in ? in : behindSeeds;
+}
+
+// Moves from selection to selection until `read` gives a value. Those of an assembly may have the id of the
+// feature in place of the marker.
+template <class Read>
+auto FindSelection(CDataParser& in, const ScannedFeature& feature, Read read) -> decltype(read(in)) {
+  const Bytes id(reinterpret_cast<const std::uint8_t*>(&feature.head->id), sizeof feature.head->id);
+  for (const Bytes marker : {Bytes(kSelectionMarker), feature.isInAssembly ? id : Bytes()}) {
+    for (CDataParser at = in; !marker.empty() && at.FindBytes(marker); at.Skip(marker.size())) {
+      CDataParser geometry = at;
+      PassSelectionMarker(geometry);
+      if (const auto found = read(geometry); found && geometry) {
+        in = geometry;
+        return found;
+      }
+    }
+  }
+  return std::nullopt;
+}
+
+std::optional<CircularPattern::Axis> ReadLine(CDataParser& in) {
+  in.Pass("[>3800 f64*2]");  // its ends
+  CircularPattern::Axis line{in.Read<Vector>(), in.Read<Vector>(), false};
+  in.Pass("u8 [=3800 f64*2]");
+  return IsUnitVector(line.direction) ? std::optional(line) : std::nullopt;
+}
+
+std::optional<SelectedPlane> ReadPlane(CDataParser& in) {
+  const SelectedPlane plane = ReadSelectedPlane(in);
+  return IsUnitVector(plane.normal) ? std::optional(plane) : std::nullopt;
+}
+
+// A mirror of bodies has its plane by itself too, before a zero word and the list of the bodies.
+std::optional<SelectedPlane> FindPlaneOfBodies(CDataParser in) {
+  for (; in.Left() > 0 && !in.StartsWith(kSelectionMarker); in.Skip(1)) {
+    CDataParser at = in;
+    const SelectedPlane plane{at.Read<Vector>(), at.Read<Vector>()};
+    if (at.Read<std::uint16_t>() == 0 && at.Read<std::uint16_t>() != 0 && IsUnitVector(plane.normal) &&
+        ReadStoredTag(at))
+      return plane;
+  }
+  return std::nullopt;
+}
+
+// Each count is followed by its spacing.
+void ReadLinearSteps(const Dimensions& dimensions, LinearPattern& pattern) {
+  std::size_t counts = 0, spacings = 0;
+  for (const Dimension& dimension : dimensions) {
+    if (dimension.isCount && counts < 2) pattern.steps[counts++].count = WholePart(dimension.value);
+    if (dimension.isCount || spacings == 2) continue;
+    PatternStep& step = pattern.steps[spacings++];
+    step.spacing = dimension.value;
+    CDataParser in = dimension.rest;
+    in.Pass("u32*3 [>3800 u16] [>9000 u16] skip72");  // the points that it measures
+    if (in.Read<std::uint16_t>() == 0) continue;
+    pattern.hasSecondDirection = spacings == 2;
+    if (const auto direction = in.Read<Vector>(); IsUnitVector(direction)) step.direction = direction;
+  }
+}
+
+std::optional<bool> ReadFlagBehindDirections(CDataParser in, const ScannedFeature& feature) {
+  if (!FindSelection(in, feature, ReadLine)) return std::nullopt;
+  if (PassTag(in) && !FindSelection(in, feature, ReadLine)) return std::nullopt;
+  const auto flag = in.Read<std::uint8_t>();
+  return in && flag <= 1 ? std::optional(flag == 1) : std::nullopt;
+}
+
+bool StandsBehind(const Dimension& dimension, const CDataParser& place) {
+  return !dimension.isInEquation && dimension.rest.Position() > place.Position();
+}
+
+// The record has count and spacing of each direction, the axis, and then the total angles. Of the two angles
+// of a direction the KeyWords list the one that holds.
+void ReadCircularSteps(const Dimensions& dimensions, const ScannedFeature& feature,
+                       const CDataParser& behindAxis, CircularPattern& pattern) {
+  std::size_t counts = 0;
+  std::vector<const Dimension*> angles;
+  for (auto it = dimensions.begin(); it != dimensions.end(); ++it) {
+    const bool followsSecondCount = counts == 2 && it[-1].isCount && !StandsBehind(*it, behindAxis);
+    if (it->isCount) {
+      if (counts < 2) pattern.steps[counts++].count = WholePart(it->value);
+    } else if (followsSecondCount) {
+      pattern.steps[1].spacing = it->value;
+    } else if (feature.Shown(*it)) {
+      angles.push_back(&*it);
+    }
+  }
+  for (std::size_t i = 0; i < angles.size() && i < 2; ++i) pattern.steps[i].spacing = angles[i]->value;
+  pattern.isTotalAngle = pattern.axis && !angles.empty() && StandsBehind(*angles[0], behindAxis);
+}
+
+std::vector<Vector> PointsIn(const Sketch& sketch) {
+  std::vector<Vector> points;
+  for (const PointRecord& point : sketch.record->lists.points) {
+    const bool isAuthors = point.use == PointRecord::kPutByAuthor || point.role == PointRecord::kPutByAuthor;
+    if (isAuthors && point.secondUse == 0 && !point.isExcluded && (point.kind & 0xFF) == EntityRecord::kDrawn)
+      points.push_back(sketch.toModel * point.at);
+  }
+  return points;
+}
+
+// A vertex or the point of a sketch: either has its place twice.
+std::optional<Vector> ReadPoint(CDataParser& in) {
+  CDataParser ofSketch = in;
+  if (const auto at = in.Read<Vector>(); IsSamePoint(at, in.Read<Vector>())) return at;
+  ofSketch.Skip(31);
+  const auto at = ofSketch.Read<Vector>();
+  ofSketch.Skip(38);
+  return IsSamePoint(at, ofSketch.Read<Vector>()) && ofSketch ? std::optional(at) : std::nullopt;
+}
+
+void ReadSketchPattern(DetailScan& scan, const ScannedFeature& feature, SketchPattern& pattern) {
+  constexpr std::int64_t kSketchBeforeMarker = 32;
+  CDataParser in = ReadLists(scan, feature, pattern);
+  if (!in.FindBytes(kSelectionMarker)) return;
+  CDataParser id = in;
+  id.Back(kSketchBeforeMarker);
+  if (const Sketch* sketch = scan.SketchOf(id.Read<std::int32_t>())) pattern.points = PointsIn(*sketch);
+  PassSelectionMarker(in);
+  in.Skip(4);
+  pattern.isBaseCentroid = !PassTag(in);
+  if (!pattern.isBaseCentroid) {
+    pattern.base = FindSelection(in, feature, ReadPoint);
+  } else if (const auto centroid = in.Read<Vector>(); in) {
+    pattern.base = centroid;
+  }
+}
+
+}  // namespace
+
+Listed<LinearPattern> ReadLinearPatterns(CSolidWorksDoc& root, std::int32_t configId) {
+  DetailScan scan(root, configId);
+  const auto read = [&](const ScannedFeature& feature, LinearPattern& pattern) {
+    const CDataParser in = ReadLists(scan, feature, pattern);
+    ReadLinearSteps(scan.DimensionsOf(feature), pattern);
+    pattern.flag = ReadFlagBehindDirections(in, feature);
+  };
+  return ReadEach<LinearPattern>(scan.OfClass("moLPattern_c"), read);
+}
+
+Listed<CircularPattern> ReadCircularPatterns(CSolidWorksDoc& root, std::int32_t configId) {
+  DetailScan scan(root, configId);
+  const auto read = [&](const ScannedFeature& feature, CircularPattern& pattern) {
+    pattern.hasSecondPlaces = root.Version() > 9000;
+    CDataParser in = ReadLists(scan, feature, pattern, pattern.hasSecondPlaces);
+    pattern.axis = FindSelection(in, feature, ReadLine);
+    if (pattern.axis) pattern.axis->flag = in.Read<std::uint8_t>() != 0;
+    ReadCircularSteps(scan.DimensionsOf(feature), feature, in, pattern);
+  };
+  return ReadEach<CircularPattern>(scan.OfClass("moCirPattern_c"), read);
+}
+
+Listed<SketchPattern> ReadSketchPatterns(CSolidWorksDoc& root, std::int32_t configId) {
+  DetailScan scan(root, configId);
+  return ReadEach<SketchPattern>(
+      scan.OfClass("moSketchPattern_c"),
+      [&](const ScannedFeature& it, SketchPattern& to) { ReadSketchPattern(scan, it, to); });
+}
+
+// The KeyWords give both classes one type. A mirror of bodies is told by its record, which has no such lists.
+Listed<Mirror> ReadMirrorFeatures(CSolidWorksDoc& root, std::int32_t configId) {
+  DetailScan scan(root, configId);
+  const auto read = [&](const ScannedFeature& feature, Mirror& mirror) {
+    CDataParser in = ReadLists(scan, feature, mirror);
+    if (mirror.isOfBodies) mirror.plane = FindPlaneOfBodies(in);
+    if (!mirror.plane) mirror.plane = FindSelection(in, feature, ReadPlane);
+  };
+  Listed<Mirror> mirrors = ReadEach<Mirror>(scan.OfClasses({"moMirrorSolid_c", "moMirrorPattern_c"}), read);
+  std::ranges::stable_partition(mirrors.items, &Mirror::isOfBodies);
+  return mirrors;
+}

@@ -1,0 +1,56 @@
+#pragma once
+
+#include "Features/Feature.h"
+#include "config/scene/Listed.h"
+#include "config/scene/Selection.h"
+
+class CSolidWorksDoc;
+
+// What patterns and mirrors have in common.
+struct Pattern : FeatureHead {
+  using Place = std::array<std::uint32_t, 2>;  // of an instance, along both directions
+
+  bool isOfBodies = false;  // it names no features and no faces to repeat
+  std::optional<std::vector<Place>> leftOut;
+};
+
+// How many instances lie along a direction, and how far apart.
+struct PatternStep {
+  std::int32_t count = -1;
+  double spacing = 0;
+  std::optional<Vector> direction;  // of a linear pattern
+};
+
+struct LinearPattern : Pattern {
+  std::array<PatternStep, 2> steps;
+  bool hasSecondDirection = false;
+  std::optional<bool> flag;
+};
+
+struct CircularPattern : Pattern {
+  struct Axis {
+    Vector point, direction;
+    bool flag;
+  };
+
+  std::array<PatternStep, 2> steps;
+  std::optional<Axis> axis;
+  bool isTotalAngle = false;
+  bool hasSecondPlaces = false;  // in the list of what is left out
+};
+
+struct SketchPattern : Pattern {
+  std::vector<Vector> points;
+  bool isBaseCentroid = true;
+  std::optional<Vector> base;
+};
+
+struct Mirror : Pattern {
+  std::optional<SelectedPlane> plane;
+};
+
+// In the order of the KeyWords.
+Listed<LinearPattern> ReadLinearPatterns(CSolidWorksDoc& root, std::int32_t configId);
+Listed<CircularPattern> ReadCircularPatterns(CSolidWorksDoc& root, std::int32_t configId);
+Listed<SketchPattern> ReadSketchPatterns(CSolidWorksDoc& root, std::int32_t configId);
+Listed<Mirror> ReadMirrorFeatures(CSolidWorksDoc& root, std::int32_t configId);  // those of bodies first

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "Features/Feature.h"
+#include "config/scene/Listed.h"
+#include "document/geometry/Geometry.h"
+#include "featuredetail/Dimensions.h"
+
+class CSolidWorksDoc;
+
+// A simple hole, or another cut.
+struct SimpleHole : FeatureHead {
+  struct Circle {
+    std::array<double, 2> centre;
+    Size diameter;
+  };
+
+  std::vector<Circle> circles;  // of its sketch
+  std::optional<Transform> toModel;
+  std::optional<Size> depth, draft;
+};
+
+// In the order of the KeyWords; -1018 for a model without a simple hole.
+Listed<SimpleHole> ReadSimpleHoles(CSolidWorksDoc& root, std::int32_t configId);

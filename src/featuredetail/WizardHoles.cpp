@@ -1,0 +1,199 @@
+// A wizard hole holds a sketch with its positions, one with its profile, and perhaps a cosmetic thread. Its
+// own record ends with what was chosen in the wizard.
+
+#include "featuredetail/WizardHoles.h"
+
+#include <algorithm>
+#include <set>
+
+#include "archive/ClassNames.h"
+#include "featuredetail/DetailScan.h"
+#include "featuredetail/HoleTypes.h"
+#include "streams/Keywords.h"
+
+namespace {
+
+// What the record says that is not handed out as it is.
+struct Choices {
+  std::int32_t code = -1;
+  std::set<std::int32_t>
+      points;  // by their places in the sketch's list; without any, all that the author has put
+};
+
+// Moves to the hole's code. The names of two dimensions stand before it; behind it stand the category, a
+// word, and the names of the standard, the fastener and the size.
+bool FindChoices(CDataParser& in) {
+  constexpr std::uint32_t kCodeLimit = 1000;
+  for (; in.FindBytes(kTextMarker); in.Skip(sizeof kTextMarker)) {
+    CDataParser at = in;
+    const auto passTexts = [&](int count) {
+      at.Times(count, [&] { at.StartsWith(kTextMarker) ? at.Pass("str") : at.Fail(); });
+    };
+    passTexts(2);
+    const CDataParser code = at;
+    if (std::max(at.Peek<std::uint32_t>(), at.Peek<std::uint32_t>(4)) >= kCodeLimit) continue;
+    at.Skip(12);
+    passTexts(3);
+    if (!at) continue;
+    in = code;
+    return true;
+  }
+  return false;
+}
+
+OptionalText ReadText(CDataParser& in) {
+  std::u16string text = in.ReadCString();
+  return text.empty() ? OptionalText() : std::move(text);
+}
+
+// Three doubles, whose meaning goes by the category.
+void TakeOptions(const std::array<double, 3>& options, std::int32_t code, WizardHole& hole) {
+  if (hole.category == kCounterbore) {
+    hole.headClearance = options[0];
+    hole.fit = WholePart(options[1]);
+  } else if (hole.category == kCountersink) {
+    hole.fit = WholePart(options[0]);
+    hole.headClearance = options[2];
+    if (hole.headClearance > 0 && (code == 223 || code == 236 || code == 237)) hole.clearanceCode = 1;
+    if (hole.headClearance > 0 && (code == 224 || code == 234 || code == 235)) hole.clearanceCode = 0;
+  } else if (hole.category == kTapped) {
+    hole.tapValue = WholePart(options[0]);
+  }
+}
+
+Choices ReadChoices(CDataParser& in, WizardHole& hole) {
+  Choices choices;
+  in.Read(&choices.code);
+  in.Read(&hole.category);
+  in.Skip(4);
+  const std::u16string standard = in.ReadCString();
+  in.Pass("str");
+  hole.size = ReadText(in);
+  TakeOptions(in.Read<std::array<double, 3>>(), choices.code, hole);
+  in.Pass("skip16 str u32*2 str*2");
+  in.Read(&hole.standard);
+  if (hole.standard == -1) hole.standard = FindHoleStandard(standard);
+  in.Read(&hole.fastener);
+  in.Pass("str u32");
+  in.Times(in.Read<std::int32_t>(), [&] {
+    choices.points.insert(in.Read<std::int32_t>());
+    in.Skip(8);
+  });
+  in.Skip(48);
+  const bool hasClass = in.Read<std::uint32_t>() != 0;
+  if (OptionalText text = ReadText(in); hasClass) hole.threadClass = std::move(text);
+  if (in.Version() <= 5000) return choices;
+  in.Skip(24);
+  const bool hasBlock = in.Read<std::uint32_t>() != 0;
+  WizardHole::Block block{in.Read<std::uint32_t>(), ReadText(in), ReadText(in)};
+  if (hasBlock) hole.block = std::move(block);
+  if (in.Version() <= 6000) return choices;
+  in.Skip(4);
+  in.Read(&hole.slotLength);
+  return choices;
+}
+
+// In an assembly the record begins with the components that the hole goes through. A flag follows them.
+std::optional<bool> ReadHoleWizardDataBlock(CDataParser in) {
+  ClassNames tags = ClassNames::InMidStream();
+  in.Pass("skip88 [>3800 skip8] [>4100 skip24] [>4400 skip10] [>6000 u32]");
+  if (!PassTag(in)) return std::nullopt;
+  in.Skip(4);
+  if (PassTag(in)) {
+    in.Pass(R"(
+        {u16: ?obj(u16
+          ?obj(u16 ?obj(
+            [<4100 {u16: ?obj(?obj(obj ?obj(str) u32 ?obj(str) skip22 str skip12) u32 ?obj(str) obj*2)}]
+            [>=4100 {u32: ?obj(?obj(str) ?obj(str) skip7 str [>8000 str] [>9000 str] [>12000 str] [>13000 str]
+              skip9 ?obj(str) obj [<4400 obj] [>4400 u32])}]
+            u32 str u32))
+          u32)}
+        obj)",
+            tags);
+    if (in.Read<std::uint16_t>() != 0) return std::nullopt;
+  }
+  in.Pass("obj {u16: u16} skip8", tags);
+  const bool flag = PassTag(in) && in.Read<std::uint16_t>() != 0;
+  return in ? std::optional(flag) : std::nullopt;
+}
+
+std::vector<Vector> PositionsIn(const Sketch& sketch, const std::set<std::int32_t>& chosen) {
+  std::vector<Vector> positions;
+  for (std::int32_t place = 0; const PointRecord& point : sketch.record->lists.points) {
+    const bool isOwn = point.use == PointRecord::kPutByAuthor && point.kind == EntityRecord::kDrawn;
+    const bool isChosen = chosen.empty() ? isOwn : chosen.contains(place++);
+    if (isChosen && point.id != -1) positions.push_back(sketch.toModel * point.at);
+  }
+  return positions;
+}
+
+// That of the first line which is as long as the slot.
+std::optional<Vector> SlotDirectionIn(const Sketch& sketch, double length) {
+  const std::vector<PointRecord>& points = sketch.record->lists.points;
+  for (const CurveRecord& line : sketch.record->lists.lines) {
+    if (std::max(line.points[0], line.points[1]) >= points.size()) continue;
+    const Vector a = sketch.toModel * points[line.points[0]].at,
+                 b = sketch.toModel * points[line.points[1]].at;
+    if (IsSameValue(Distance(a, b), length)) return Normalized({b[0] - a[0], b[1] - a[1], b[2] - a[2]});
+  }
+  return std::nullopt;
+}
+
+// The profile is turned about the second axis of its sketch. Holes on a curved face each have their own.
+std::optional<Vector> AxisOf(const Sketch& profile, const Sketch& places,
+                             const std::vector<Vector>& positions) {
+  const bool isOnlyOne = positions.size() == 1 && IsSamePoint(positions[0], profile.toModel * Vector{});
+  if (places.isInSpace && !isOnlyOne) return std::nullopt;
+  return Vector{profile.toSketch[1], profile.toSketch[5], profile.toSketch[9]};
+}
+
+// The depth comes first; a thread that goes through has none.
+void ReadHoleDimensionTolerances(DetailScan& scan, const ScannedFeature& thread, WizardHole& hole) {
+  Dimensions shown = scan.DimensionsOf(thread);
+  std::erase_if(shown, [&](const Dimension& it) { return !thread.Shown(it); });
+  if (!shown.empty()) hole.threadDiameter = SizeOf(shown.back());
+  if (shown.size() > 1) {
+    hole.threadDepth = SizeOf(shown.front());
+  } else if (hole.profile.size() > 1) {
+    hole.threadDepth = Size{hole.profile[1].value};
+  }
+}
+
+void ReadHole(DetailScan& scan, const ScannedFeature& feature, WizardHole& hole) {
+  std::vector<const Sketch*> sketches;
+  std::optional<ScannedFeature> thread;
+  for (const std::int32_t id : scan.ChildrenOf(feature)) {
+    if (const Sketch* sketch = scan.SketchOf(id)) {
+      sketches.push_back(sketch);
+    } else if (const auto other = scan.WithId(id); other && !thread && other->keyword->element != "Sketch") {
+      thread = other;
+    }
+  }
+  CDataParser in = feature.data;
+  if (sketches.size() < 2 || !FindChoices(in)) return;
+  const Choices choices = ReadChoices(in, hole);
+  hole.type = MapHoleTypeCode(choices.code, hole.category, thread.has_value());
+
+  const Sketch &places = *sketches[0], &profile = *sketches[1];
+  hole.positions = PositionsIn(places, choices.points);
+  hole.axis = AxisOf(profile, places, hole.positions);
+  if (IsSlot(hole.category)) hole.slotDirection = SlotDirectionIn(places, hole.slotLength);
+  for (const Dimension& dimension : ReadSketchDimensions(scan.At(profile.record->end)))
+    hole.profile.push_back(SizeOf(dimension));
+  if (thread && HasCosmeticThread(hole.type) && hole.type <= kLastTypeWithThreadSizes)
+    ReadHoleDimensionTolerances(scan, *thread, hole);
+  hole.isRead = !in.Spent();
+}
+
+}  // namespace
+
+Listed<WizardHole> ReadWizardHoles(CSolidWorksDoc& root, std::int32_t configId) {
+  DetailScan scan(root, configId);
+  if (!scan.HasClass("moHoleWzd_c")) return {READER_RES_READ_FAILED};
+  std::optional<ScannedFeatures> features = scan.OfElement("HoleWizard");
+  if (features) std::ranges::sort(*features, {}, [](const ScannedFeature& it) { return it.head->begin; });
+  return ReadEach<WizardHole>(features, [&](const ScannedFeature& feature, WizardHole& hole) {
+    ReadHole(scan, feature, hole);
+    if (feature.isInAssembly) hole.assemblyFlag = ReadHoleWizardDataBlock(feature.data);
+  });
+}
