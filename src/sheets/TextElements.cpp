@@ -87,7 +87,7 @@ TextElements::TextElements(Bytes data) {
 const TextElement* TextElements::Of(const DrawingTextRecord& text) const {
   const auto plain = plainTexts_.find(text.objectId);
   if (text.objectId == -1 || (plain != plainTexts_.end() && plain->second == text.text)) return nullptr;
-  const DrawingPoint at = text.shape.vertices[0];
+  const Vector at = text.shape.vertices[0];
   const auto found = std::ranges::find_if(elements_, [&](const TextElement& element) {
     return element.objectId == text.objectId && std::abs(element.x - at[0]) <= kSamePlace &&
            std::abs(element.y - at[1]) <= kSamePlace;

@@ -71,7 +71,7 @@ DrawingColour ReadColour(CDataParser& in) {
 
 }  // namespace
 
-Vertices::Vertices(std::span<const DrawingPoint> points)
+Vertices::Vertices(std::span<const Vector> points)
     : data_(reinterpret_cast<const std::uint8_t*>(points.data())),
       count_(static_cast<std::uint32_t>(points.size())) {}
 
@@ -84,12 +84,12 @@ Vertices Vertices::Read(CDataParser& in, std::int32_t count, bool areFloats) {
   return vertices;
 }
 
-DrawingPoint Vertices::operator[](std::size_t index) const {
+Vector Vertices::operator[](std::size_t index) const {
   const auto at = [&](auto point) {
     std::memcpy(&point, data_ + index * sizeof point, sizeof point);
-    return DrawingPoint{point[0], point[1], point[2]};
+    return Vector{point[0], point[1], point[2]};
   };
-  return areFloats_ ? at(std::array<float, 3>()) : at(DrawingPoint());
+  return areFloats_ ? at(std::array<float, 3>()) : at(Vector());
 }
 
 LineWeight ReadLineWeight(CDataParser& in) { return {in.Read<std::int16_t>(), in.Read<float>()}; }
@@ -208,7 +208,7 @@ void DrawingEntityReader::ReadLine(bool isNested) {
   line.flag = in_.Read<std::uint8_t>() == kFlaggedLine;
   if (!in_) return;
   if (inHatch_) {
-    std::vector<DrawingPoint>& loop = set_.hatches[hatch_].loops[loop_];
+    std::vector<Vector>& loop = set_.hatches[hatch_].loops[loop_];
     loop.insert(loop.end(), {line.vertices[0], line.vertices[1]});
   } else if (!isNested) {
     set_.lines.Add(key_, line);
@@ -217,9 +217,9 @@ void DrawingEntityReader::ReadLine(bool isNested) {
 
 // Its axes are stored as directions and lengths.
 void DrawingEntityReader::ReadEllipse() {
-  DrawingEllipseRecord ellipse{Shape(EntityType::Ellipse, 0), in_.Read<std::array<DrawingPoint, 5>>()};
-  const DrawingPoint& centre = ellipse.points[2];
-  for (DrawingPoint& axis : std::span(ellipse.points).last<2>()) {
+  DrawingEllipseRecord ellipse{Shape(EntityType::Ellipse, 0), in_.Read<std::array<Vector, 5>>()};
+  const Vector& centre = ellipse.points[2];
+  for (Vector& axis : std::span(ellipse.points).last<2>()) {
     const auto length = in_.Read<double>();
     for (int i = 0; i < 3; ++i) axis[i] = centre[i] + length * axis[i];
   }

@@ -7,24 +7,24 @@
 #include <string>
 #include <vector>
 
+#include "archive/Coordinates.h"
 #include "archive/DataParser.h"
 
 // What a sheet or a view draws is a list of entries: shapes, and between them the styles and text formats of
 // the shapes that follow. The position of an entry in its list is its key.
 
-using DrawingPoint = std::array<double, 3>;
 using DrawingColour = std::array<std::uint8_t, 3>;  // red, green, blue
 
 // Points, as a view of the bytes that hold them.
 class Vertices {
  public:
   Vertices() = default;
-  explicit Vertices(std::span<const DrawingPoint> points);
+  explicit Vertices(std::span<const Vector> points);
   // A count below 0 is none.
   static Vertices Read(CDataParser& in, std::int32_t count, bool areFloats = false);
 
   std::size_t size() const { return count_; }
-  DrawingPoint operator[](std::size_t index) const;
+  Vector operator[](std::size_t index) const;
 
  private:
   const std::uint8_t* data_ = nullptr;
@@ -84,7 +84,7 @@ struct DrawingShape {
 
 struct DrawingEllipseRecord {
   DrawingShape shape;
-  std::array<DrawingPoint, 5> points;  // start, end, centre, the ends of its two axes
+  std::array<Vector, 5> points;  // start, end, centre, the ends of its two axes
 };
 
 struct DrawingTextRecord {
@@ -129,7 +129,7 @@ struct DrawingLayerRecord {
 
 struct DrawingHatchRecord {
   std::int32_t key = 0;
-  std::map<std::uint32_t, std::vector<DrawingPoint>> loops;  // the start and the end of each line
+  std::map<std::uint32_t, std::vector<Vector>> loops;  // the start and the end of each line
 };
 
 struct DrawingHyperlinkRecord {
