@@ -5,12 +5,12 @@
 #include "config/CMgrHdr.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "kit/RealDocuments.h"
+#include "schema/Sketches.h"
 
 namespace {
 
-// For the active configuration of every model: inflating its two streams, and reading them after that,
-// with the tolerance scheme, into annotations.
-void ReadModels(benchmark::State& state) {
+// For the active configuration of every model: inflating its two streams, and reading them after that.
+void ReadModels(benchmark::State& state, READER_RES (*read)(CSolidWorksDoc&, std::int32_t)) {
   using Clock = std::chrono::steady_clock;
   std::chrono::duration<double> inflating{}, reading{};
   for (auto _ : state) {
@@ -25,7 +25,7 @@ void ReadModels(benchmark::State& state) {
         root.Streams().OfConfig(kind, configId).Data();
       }
       const Clock::time_point inflated = Clock::now();
-      benchmark::DoNotOptimize(ModelAnnotations(root, configId).result);
+      benchmark::DoNotOptimize(read(root, configId));
       reading += Clock::now() - inflated;
       inflating += inflated - start;
     }
@@ -33,6 +33,10 @@ void ReadModels(benchmark::State& state) {
   state.counters["reading/inflating"] = reading / inflating;
   state.counters["reading"] = benchmark::Counter(reading.count(), benchmark::Counter::kAvgIterations);
 }
-BENCHMARK(ReadModels)->Unit(benchmark::kMillisecond);
+
+READER_RES Annotations(CSolidWorksDoc& root, std::int32_t id) { return ModelAnnotations(root, id).result; }
+READER_RES Sketches(CSolidWorksDoc& root, std::int32_t id) { return ReadSketches(root, id).result; }
+BENCHMARK_CAPTURE(ReadModels, Annotations, Annotations)->Unit(benchmark::kMillisecond);
+BENCHMARK_CAPTURE(ReadModels, Sketches, Sketches)->Unit(benchmark::kMillisecond);
 
 }  // namespace

@@ -44,6 +44,10 @@ constexpr struct Item {
 
 void PassDisplayItems(su_CArchive& in) {
   in.Skip(94);
+  PassDisplayItemList(in);
+}
+
+void PassDisplayItemList(su_CArchive& in) {
   for (std::int64_t left = in.Read<std::int16_t>(); left > 0 && in; --left) {
     in.Skip(4);
     const auto kind = in.Read<std::uint32_t>();

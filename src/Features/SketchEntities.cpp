@@ -126,7 +126,7 @@ void EntityReader::ReadText(TextRecord& text) {
   EntityRecord head;
   ReadHead(head);
   lists_.usedPoints.push_back(I16(in_));
-  in_.Pass("skip14 obj<moDimText_c> str", objects_);
+  in_.Pass("skip14 [>4400 ?obj<moDimText_c>(str)] [<=4400 obj<moDimText_c> str]", objects_);
   in_.Read(&text.position);
   in_.Skip(4);
   text.font = ReadFont();
@@ -135,7 +135,7 @@ void EntityReader::ReadText(TextRecord& text) {
   const std::vector<std::int32_t> letters = ReadOutlines(text);
   text.flag1 = in_.Peek<std::uint8_t>();
   in_.Skip(8);
-  const bool liesAtOrigin = text.position == Coordinates{};
+  const bool liesAtOrigin = text.position == Vector{};
   PlaceOutlines(text, letters);
   in_.Skip(16);
   if (in_.Version() > 4400) {
@@ -157,22 +157,22 @@ std::vector<std::int32_t> EntityReader::ReadOutlines(TextRecord& text) {
   const std::int64_t count = std::accumulate(letters.begin(), letters.end(), std::int64_t{0});
   ReadValues<std::int32_t>(in_, count);
   for (const std::int32_t points : ReadValues<std::int32_t>(in_, count))
-    text.outlines.push_back(ReadValues<Coordinates>(in_, points));
+    text.outlines.push_back(ReadValues<Vector>(in_, points));
   return letters;
 }
 
 // Along curves, every few letters have a place of their own.
 void EntityReader::PlaceOutlines(TextRecord& text, const std::vector<std::int32_t>& letters) {
-  const std::vector<Coordinates> places = ReadValues<Coordinates>(in_, I32(in_));
+  const std::vector<Vector> places = ReadValues<Vector>(in_, I32(in_));
   if (places.empty()) return;
   text.followsCurves = true;
   text.position = places.front();
   auto letter = letters.begin();
   auto outline = text.outlines.begin();
-  for (const Coordinates& place : places) {
+  for (const Vector& place : places) {
     for (std::int32_t left = I32(in_); left > 0 && letter != letters.end(); --left, ++letter) {
       for (std::int32_t i = 0; i < *letter && outline != text.outlines.end(); ++i, ++outline) {
-        for (Coordinates& point : *outline) std::ranges::transform(point, place, point.begin(), std::plus());
+        for (Vector& point : *outline) std::ranges::transform(point, place, point.begin(), std::plus());
       }
     }
   }
@@ -192,7 +192,7 @@ void EntityReader::ReadSpline(SplineRecord& spline) {
   lists_.usedPoints.insert(lists_.usedPoints.end(), spline.points.begin(), spline.points.end());
   in_.Skip(86);
   spline.knots = ReadValues<double>(in_, I32(in_));
-  spline.controlPoints = ReadValues<Coordinates>(in_, I32(in_));
+  spline.controlPoints = ReadValues<Vector>(in_, I32(in_));
   if (!spline.controlPoints.empty()) {
     spline.order = std::ssize(spline.knots) - std::ssize(spline.controlPoints);
     ReadFit(spline);
@@ -247,7 +247,7 @@ void EntityReader::ReadFitWithoutControlPoints(SplineRecord& spline) {
 void EntityReader::ReadControlPoints(SplineRecord& spline) {
   const std::int64_t dimension = I16(in_), order = I16(in_), points = I16(in_), isPeriodic = I16(in_);
   spline.order = order;
-  spline.controlPoints = ReadValues<Coordinates>(in_, points);
+  spline.controlPoints = ReadValues<Vector>(in_, points);
   spline.knots = ReadValues<double>(in_, isPeriodic != 0 ? points + 1 : order + points);
   if (dimension >= order) Skip(in_, points, 8);
 }

@@ -5,12 +5,11 @@
 #include <vector>
 
 #include "Features/annotations/TextFormat.h"
+#include "archive/Coordinates.h"
 #include "archive/StoredTag.h"
 
 // The lists of entities with which the record of a sketch begins, as they are stored: curves name their
 // points by their places in the first list, and what was deleted is still there.
-
-using Coordinates = std::array<double, 3>;
 
 // Names an entity of the same sketch: its class tells the list, its number the place there.
 struct SketchHandle {
@@ -29,7 +28,7 @@ struct EntityRecord {
 struct PointRecord : EntityRecord {
   static constexpr std::uint16_t kPutByAuthor = 1;  // the use of one that stands by itself
 
-  Coordinates at{};
+  Vector at{};
   std::uint16_t use = 0;
   std::uint16_t secondUse = 0;
   bool isExcluded = false;             // from the holes and the pattern that the sketch drives
@@ -48,7 +47,7 @@ struct CurveRecord : EntityRecord {
 struct SplineRecord : EntityRecord {
   std::vector<std::int32_t> points;  // that it goes through, or that control it
   std::vector<double> knots;
-  std::vector<Coordinates> controlPoints;
+  std::vector<Vector> controlPoints;
   std::optional<std::vector<double>> weights;
   std::optional<std::int64_t> order;
   bool isClosed = false;
@@ -56,12 +55,12 @@ struct SplineRecord : EntityRecord {
 
 struct TextRecord {
   std::u16string text;
-  Coordinates position{};
+  Vector position{};
   std::optional<TextFormatBlock> font;  // without one, that of the document's notes holds
   std::uint32_t word3 = 0;              // these three complete the font
   std::uint8_t flag1 = 0;
   std::uint8_t flag2 = 0;
-  std::vector<std::vector<Coordinates>> outlines;
+  std::vector<std::vector<Vector>> outlines;
   bool followsCurves = false;
 };
 

@@ -75,11 +75,15 @@ class EntityPass final : public EntityReader {
 
 }  // namespace
 
-void sgSketch::Serialize(su_CArchive& in) {
-  EntityPass(in).Read();
+void sgSketch::ReadDimensions(su_CArchive& in) {
   in.Pass(kOtherEntities);
   radialDimensions = in.ReadObjects();
   dimensions = in.ReadObjects();
+}
+
+void sgSketch::Serialize(su_CArchive& in) {
+  EntityPass(in).Read();
+  ReadDimensions(in);
   in.Pass("arr*2");
   in.Pass(kRelations);
   if (in.Version() > 4400) {

@@ -9,6 +9,7 @@
 class sgSketch : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;
+  void ReadDimensions(su_CArchive& in);  // from the end of the entity lists on
 
   // Handles count in one of these lists. Some may be null.
   std::vector<su_CObject*> radialDimensions;

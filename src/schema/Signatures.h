@@ -6,6 +6,9 @@
 // The records of features have no lengths, and most of their classes no layout. These are the bytes by which
 // what is wanted is found among them. Those of a feature's head stand with its reader, in config/FeatureHead.
 
+// Curve-driven patterns end with so many bytes, behind a flag and a dimension.
+inline constexpr std::int64_t kPatternEndSize = 5;
+
 // Sketches.
 
 // The float -1: the width of an entity's line, and the last field of its head.

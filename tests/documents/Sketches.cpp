@@ -10,6 +10,7 @@
 #include "document/Kept.h"
 #include "kit/RealDocuments.h"
 #include "platform/Text.h"
+#include "schema/FeatureIndex.h"
 #include "streams/Keywords.h"
 
 namespace {
@@ -76,4 +77,23 @@ TEST(RealSketches, HaveTheRadiiThatTheKeyWordsShow) {
     }
   });
   EXPECT_LE(missing * 10, shown);
+}
+
+// Small parts only: numbering takes its time.
+TEST(RealSketches, AreAbsorbedByTheFeaturesThatTheKeyWordsMakeOfThem) {
+  std::atomic<int> children = 0, missed = 0;
+  ForEachModelWithSketches([&](CSolidWorksDoc& root, std::int32_t id, const Listed<Sketch>& sketches) {
+    if (root.Get<FeatureData>(id).At().Size() > 150'000) return;
+    for (const Sketch& sketch : sketches.items) {
+      const bool isAbsorbed =
+          sketch.feature->holder || root.Get<FeatureIndex>(id).IsAbsorbed(*sketch.feature);
+      EXPECT_FALSE(isAbsorbed && sketch.feature->type.className == "moOriginProfileFeature_c");
+      for (const KeywordRecord& record : root.Get<Keywords>().Records()) {
+        if (record.Value("DissectableChildren") != ToWide(sketch.feature->id)) continue;
+        ++children;
+        missed += !isAbsorbed;
+      }
+    }
+  });
+  EXPECT_LE(missed * 20, children);
 }

@@ -29,6 +29,7 @@ struct TestSketch {
   std::vector<Point> points = {};
   std::vector<Curve> lines = {}, arcs = {}, conics = {};
   std::vector<Spline> splines = {};
+  Write writeDimensions = {};
   std::array<double, 3> origin{};  // the translation
   int kindCode = 2;
 };
@@ -81,7 +82,9 @@ class FeatureWriter : public ArchiveWriter {
       Ends(conic).U32(-2, 0).U16(conic.points[3], 0, conic.points[2]).Fill("skip12 [>5000 f64]");
     U32(sketch.splines.size());
     for (const TestSketch::Spline& spline : sketch.splines) Spline(spline);
-    Zeros(200);
+    Zeros(22);  // the other entities, and the radial dimensions
+    if (sketch.writeDimensions) sketch.writeDimensions(*this);
+    Zeros(180);
     return number;
   }
 

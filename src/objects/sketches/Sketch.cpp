@@ -4,6 +4,7 @@
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/appearance/Appearances.h"
+#include "schema/FeatureIndex.h"
 
 CSketch::CSketch(CSolidWorksDoc& root, std::int32_t configId, const Sketch& sketch)
     : BlockObject(root.GetSession().lock, sketch), root_(root), configId_(configId) {
@@ -23,7 +24,10 @@ CSketch::CSketch(CSolidWorksDoc& root, std::int32_t configId, const Sketch& sket
 }
 
 READER_RES CSketch::GetKindFlag(std::uint8_t* flag) {
-  return Guarded([&] { return HandOut(flag, block_.isHidden.value_or(false)); });
+  return Guarded([&] {
+    if (block_.isHidden) return HandOut(flag, block_.isHidden);
+    return HandOut(flag, root_.Get<FeatureIndex>(configId_).IsAbsorbed(*block_.feature));
+  });
 }
 
 READER_RES CSketch::GetAppearance(IAppearance** appearance) {

@@ -1,0 +1,59 @@
+#include "schema/FeatureIndex.h"
+
+#include <algorithm>
+#include <functional>
+#include <map>
+
+#include "config/FeatureSearch.h"
+#include "document/SolidWorksDoc.h"
+
+FeatureIndex::FeatureIndex(CSolidWorksDoc& root, std::int32_t configId)
+    : data_(root.Get<FeatureData>(configId)), streams_(root, configId), objects_(streams_.Index()) {
+  FindAbsorbed();
+}
+
+std::int64_t FeatureIndex::EndOf(const FoundFeature& feature) const {
+  const auto next = std::ranges::lower_bound(data_.All(), feature.data, {}, &FoundFeature::begin);
+  return next == data_.All().end() ? data_.At().Size() : next->begin;
+}
+
+std::span<const IndexedObject> FeatureIndex::Inside(const FoundFeature& feature) const {
+  return objects_.Between(feature.data, EndOf(feature));
+}
+
+// The list is followed as long as it has references: where a feature stands in it whole, its end is not
+// known.
+std::vector<std::int64_t> FeatureIndex::ReadAbsorbed(const FoundFeature& feature) const {
+  const std::int64_t end = &feature == &data_.All().back() ? feature.data : (&feature)[1].begin;
+  su_CArchive in(Until(data_.At(feature.begin), end), objects_);
+  PassTag(in);
+  in.Pass("obj<moNodeName_c> skip12 nodeend ?u32(arr u32) obj<moVisualProperties_c>");
+  std::vector<std::int64_t> numbers;
+  for (std::uint32_t left = in.ReadCount(); left > 0; --left) {
+    const StoredTag tag = ReadStoredTag(in);
+    if (!tag.IsReference()) break;
+    numbers.push_back(tag.number);
+  }
+  return numbers;
+}
+
+// Within sketches the index misses objects, so its numbers fall behind. A reference means the last feature
+// that may have its number, and each smaller one of the same list an earlier feature.
+void FeatureIndex::FindAbsorbed() {
+  constexpr std::int64_t kTolerance = 2;
+  std::map<std::int64_t, const FoundFeature*> byNumber;
+  for (const FoundFeature& feature : data_.All()) {
+    std::vector<std::int64_t> numbers = ReadAbsorbed(feature);
+    std::ranges::sort(numbers, std::greater());
+    auto limit = byNumber.end();
+    for (const std::int64_t number : numbers) {
+      auto meant = byNumber.upper_bound(number + kTolerance);
+      if (limit != byNumber.end() && (meant == byNumber.end() || meant->first > limit->first)) meant = limit;
+      if (meant == byNumber.begin()) break;
+      limit = --meant;
+      absorbed_.insert(meant->second);
+    }
+    const std::span<const IndexedObject> from = objects_.Between(feature.begin, feature.data);
+    if (!from.empty()) byNumber[from.front().number] = &feature;
+  }
+}

@@ -1,0 +1,13 @@
+#pragma once
+
+#include <cstdint>
+
+class Interpreter;
+
+// The statements that fit into no row of Words.cpp. Each gets the value of its word.
+using StatementFunction = void(Interpreter& it, std::int64_t& value);
+
+StatementFunction RunCase, PassThreadPlacements, PassDocumentProperties, PassFavourites, PassNoteFavourites,
+    PassGreStream, PassReplayedTransforms, PassBodyChoices, PassRadiusObject, PassFilletEdges, PassContours,
+    PassBaseFeatures, PassBodyChooser, PassContextHolder, PassHelixTable, PeekToroidalSketch, PassBendTables,
+    PeekBendSketch, PassFixedFace, PassNearSideElements, PassFarSideElements;

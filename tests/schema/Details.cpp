@@ -1,0 +1,60 @@
+#include <gmock/gmock.h>
+
+#include "kit/DetailWriter.h"
+#include "schema/AdvancedHoles.h"
+#include "schema/CurvePatterns.h"
+
+using testing::ElementsAre;
+using testing::FieldsAre;
+
+TEST(CurvePatterns, AreReadWithOneDirectionOrTwo) {
+  for (const int version : {5000, 16000}) {
+    FeatureWriter out(version);
+    WriteCurvePattern(out, 20, {7, 0, 8, 0.25}, 40);
+    WriteCurvePattern(out, 20, {3, 0.5}, 50);
+    out.Head("moCurvePattern_c", u"Damaged", 22).Zeros(50);
+    TestDocument document(out.Document());
+    const Listed<CurvePattern> patterns = ReadCurvePatterns(*document, 0);
+    EXPECT_EQ(patterns.result, READER_RES_READ_FAILED);
+    ASSERT_EQ(patterns.items.size(), 2u) << version;
+
+    const CurvePattern& both = patterns.items[0];
+    const auto values = [](const CurvePattern::Direction& it) {
+      return std::tuple(it.count, it.spacing, it.curve ? it.curve->entityId : 0);
+    };
+    EXPECT_THAT(values(both.directions[0]), FieldsAre(7, 0, 40));
+    EXPECT_THAT(values(both.directions[1]), FieldsAre(8, 0.25, 41));
+    EXPECT_THAT(both.instances, ElementsAre(ElementsAre(3, 4), ElementsAre(0, 0)));
+    EXPECT_THAT(std::tie(both.hasNoGeometry, both.flagC, both.flagD, both.flagE, both.codeA, both.codeB),
+                FieldsAre(false, 1, 0, 1, 1, 0));
+    EXPECT_THAT(values(patterns.items[1].directions[0]), FieldsAre(3, 0.5, 50));
+    EXPECT_THAT(values(patterns.items[1].directions[1]), FieldsAre(0, 0, 0));
+  }
+}
+
+TEST(AdvancedHoles, TakePositionsAndSizesFromTheirSketches) {
+  FeatureWriter out(13000);
+  WriteAdvancedHole(out, 20);
+  TestDocument document(out.Document());
+  const Listed<AdvancedHole> holes = ReadAdvancedHoles(*document, 0);
+  EXPECT_EQ(holes.result, READER_RES_OK);
+  ASSERT_EQ(holes.items.size(), 1u);
+  const AdvancedHole& hole = holes.items[0];
+  EXPECT_THAT(hole.positions, ElementsAre(Vector{0, -1, -5}, Vector{1, 0, -5}));
+
+  ASSERT_EQ(hole.elements.size(), 3u);
+  const auto common = [](const HoleElement& it) {
+    return std::tuple(it.type, it.textB.value(), it.valueA, it.valueB, it.valueC, it.valueF, it.isFarSide);
+  };
+  using enum HoleElement::Type;
+  EXPECT_THAT(common(hole.elements[0]), FieldsAre(Countersink, u"first", 10, 20, -1, -1, false));
+  EXPECT_THAT(common(hole.elements[1]),
+              FieldsAre(StraightThreaded, u"second", 0.5, 20, 30, 0.25, std::nullopt));
+  EXPECT_THAT(common(hole.elements[2]), FieldsAre(Straight, u"third", 10, 20, 30, -1, std::nullopt));
+  EXPECT_THAT(common(hole.nestedElements.at(0)), FieldsAre(Counterbore, u"nested", 10, 20, -1, -1, true));
+  EXPECT_EQ(hole.elements[0].valueD, 30);
+  EXPECT_THAT(std::tie(hole.elements[1].codeD, hole.elements[1].codeF, hole.elements[1].valueG),
+              FieldsAre(4, 2, 0.125));
+  EXPECT_THAT(std::tie(hole.elements[2].codeI, hole.elements[2].codeJ, hole.elements[2].textD),
+              FieldsAre(3, 14, u"g6"));
+}
