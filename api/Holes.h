@@ -141,7 +141,7 @@ struct IAdvancedHoleElement {
   virtual READER_RES GetValueF(double* value) = 0;
 };
 
-// Holes that are made of elements: the first list from the near side on, the second from the far side.
+// Holes that are made of elements: the second list has those that the ones of the first hold.
 struct IAdvancedHole {
   virtual READER_RES GetName(WideChar** name) = 0;
   virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;

@@ -60,7 +60,7 @@ class DetailScan {
 
 // For the features of a class, or the code that the host gets in their place.
 template <class Detail, class Read>
-Listed<Detail> ReadEach(const std::optional<ScannedFeatures>& features, Read read) {
+Listed<Detail> ReadDetails(const std::optional<ScannedFeatures>& features, Read read) {
   if (!features) return {READER_RES_READ_FAILED};
   Listed<Detail> details;
   for (const ScannedFeature& feature : *features) {

@@ -190,7 +190,7 @@ Listed<LinearPattern> ReadLinearPatterns(CSolidWorksDoc& root, std::int32_t conf
     ReadLinearSteps(scan.DimensionsOf(feature), pattern);
     pattern.flag = ReadFlagBehindDirections(in, feature);
   };
-  return ReadEach<LinearPattern>(scan.OfClass("moLPattern_c"), read);
+  return ReadDetails<LinearPattern>(scan.OfClass("moLPattern_c"), read);
 }
 
 Listed<CircularPattern> ReadCircularPatterns(CSolidWorksDoc& root, std::int32_t configId) {
@@ -202,12 +202,12 @@ Listed<CircularPattern> ReadCircularPatterns(CSolidWorksDoc& root, std::int32_t 
     if (pattern.axis) pattern.axis->flag = in.Read<std::uint8_t>() != 0;
     ReadCircularSteps(scan.DimensionsOf(feature), feature, in, pattern);
   };
-  return ReadEach<CircularPattern>(scan.OfClass("moCirPattern_c"), read);
+  return ReadDetails<CircularPattern>(scan.OfClass("moCirPattern_c"), read);
 }
 
 Listed<SketchPattern> ReadSketchPatterns(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
-  return ReadEach<SketchPattern>(
+  return ReadDetails<SketchPattern>(
       scan.OfClass("moSketchPattern_c"),
       [&](const ScannedFeature& it, SketchPattern& to) { ReadSketchPattern(scan, it, to); });
 }
@@ -220,7 +220,8 @@ Listed<Mirror> ReadMirrorFeatures(CSolidWorksDoc& root, std::int32_t configId) {
     if (mirror.isOfBodies) mirror.plane = FindPlaneOfBodies(in);
     if (!mirror.plane) mirror.plane = FindSelection(in, feature, ReadPlane);
   };
-  Listed<Mirror> mirrors = ReadEach<Mirror>(scan.OfClasses({"moMirrorSolid_c", "moMirrorPattern_c"}), read);
+  Listed<Mirror> mirrors =
+      ReadDetails<Mirror>(scan.OfClasses({"moMirrorSolid_c", "moMirrorPattern_c"}), read);
   std::ranges::stable_partition(mirrors.items, &Mirror::isOfBodies);
   return mirrors;
 }

@@ -75,7 +75,7 @@ void ReadEnd(DetailScan& scan, const ScannedFeature& feature, SimpleHole& hole) 
 Listed<SimpleHole> ReadSimpleHoles(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
   if (!scan.HasClass("moSketchHole") || HasOldCuts(root, scan)) return {READER_RES_READ_FAILED};
-  return ReadEach<SimpleHole>(scan.OfElement("Cut"), [&](const ScannedFeature& feature, SimpleHole& hole) {
+  return ReadDetails<SimpleHole>(scan.OfElement("Cut"), [&](const ScannedFeature& feature, SimpleHole& hole) {
     for (const std::int32_t id : scan.ChildrenOf(feature)) {
       const Sketch* sketch = scan.SketchOf(id);
       if (!sketch) continue;

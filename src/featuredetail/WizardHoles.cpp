@@ -147,6 +147,17 @@ std::optional<Vector> AxisOf(const Sketch& profile, const Sketch& places,
   return Vector{profile.toSketch[1], profile.toSketch[5], profile.toSketch[9]};
 }
 
+// The KeyWords list none for a hole that is suppressed.
+std::vector<Size> SizesOf(const DetailScan& scan, const Sketch& profile) {
+  const std::optional<ScannedFeature> listed = scan.WithId(profile.feature->id);
+  std::vector<Size> sizes;
+  for (const Dimension& dimension : ReadSketchDimensions(scan.At(profile.record->end))) {
+    if (!listed || listed->keyword->children.empty() || listed->Shown(dimension))
+      sizes.push_back(SizeOf(dimension));
+  }
+  return sizes;
+}
+
 // The depth comes first; a thread that goes through has none.
 void ReadHoleDimensionTolerances(DetailScan& scan, const ScannedFeature& thread, WizardHole& hole) {
   Dimensions shown = scan.DimensionsOf(thread);
@@ -178,8 +189,7 @@ void ReadHole(DetailScan& scan, const ScannedFeature& feature, WizardHole& hole)
   hole.positions = PositionsIn(places, choices.points);
   hole.axis = AxisOf(profile, places, hole.positions);
   if (IsSlot(hole.category)) hole.slotDirection = SlotDirectionIn(places, hole.slotLength);
-  for (const Dimension& dimension : ReadSketchDimensions(scan.At(profile.record->end)))
-    hole.profile.push_back(SizeOf(dimension));
+  hole.profile = SizesOf(scan, profile);
   if (thread && HasCosmeticThread(hole.type) && hole.type <= kLastTypeWithThreadSizes)
     ReadHoleDimensionTolerances(scan, *thread, hole);
   hole.isRead = !in.Spent();
@@ -192,7 +202,7 @@ Listed<WizardHole> ReadWizardHoles(CSolidWorksDoc& root, std::int32_t configId) 
   if (!scan.HasClass("moHoleWzd_c")) return {READER_RES_READ_FAILED};
   std::optional<ScannedFeatures> features = scan.OfElement("HoleWizard");
   if (features) std::ranges::sort(*features, {}, [](const ScannedFeature& it) { return it.head->begin; });
-  return ReadEach<WizardHole>(features, [&](const ScannedFeature& feature, WizardHole& hole) {
+  return ReadDetails<WizardHole>(features, [&](const ScannedFeature& feature, WizardHole& hole) {
     ReadHole(scan, feature, hole);
     if (feature.isInAssembly) hole.assemblyFlag = ReadHoleWizardDataBlock(feature.data);
   });

@@ -54,7 +54,7 @@ class EntitySearch final : public EntityReader {
   void PassExtension() override {
     CDataParser before = in_;
     before.Back(sizeof kEntityHeadEnd);
-    if (!before.StartsWith(kEntityHeadEnd)) return in_.Fail();
+    if (in_.Version() > 3800 && !before.StartsWith(kEntityHeadEnd)) return in_.Fail();
     if (!PassTag(in_)) return;
     FindText([](const CDataParser& behind) { return HasAt(behind, 4, kBehindEntityKind); });
     in_.Pass("str");

@@ -29,6 +29,7 @@ struct TestSketch {
   std::vector<Point> points = {};
   std::vector<Curve> lines = {}, arcs = {}, conics = {};
   std::vector<Spline> splines = {};
+  int radialDimensions = 0;  // the first of those that this writes
   Write writeDimensions = {};
   std::array<double, 3> origin{};  // the translation
   int kindCode = 2;
@@ -82,7 +83,7 @@ class FeatureWriter : public ArchiveWriter {
       Ends(conic).U32(-2, 0).U16(conic.points[3], 0, conic.points[2]).Fill("skip12 [>5000 f64]");
     U32(sketch.splines.size());
     for (const TestSketch::Spline& spline : sketch.splines) Spline(spline);
-    Zeros(22);  // the other entities, and the radial dimensions
+    Zeros(20).U16(sketch.radialDimensions);  // behind the other entities
     if (sketch.writeDimensions) sketch.writeDimensions(*this);
     Zeros(180);
     return number;

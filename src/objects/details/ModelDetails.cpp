@@ -3,7 +3,7 @@
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
 #include "featuredetail/DetailScan.h"
-#include "objects/details/Holes.h"
+#include "objects/details/AdvancedHoles.h"
 #include "objects/details/Patterns.h"
 
 namespace {
@@ -40,12 +40,18 @@ class CSWFeatureInfo final : public IModelDetails, private HostObject {
   READER_RES GetSketchPattern(std::int32_t index, ISketchPattern** pattern) override {
     return Get(bySketches_, index, pattern);
   }
-  READER_RES GetCurveDrivenPatternCount(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetCurveDrivenPattern(std::int32_t, ICurveDrivenPattern**) override {
-    return READER_RES_NOT_LOADED;
+  READER_RES GetCurveDrivenPatternCount(std::uint32_t* count) override {
+    return IsPart() ? Count(byCurves_, count) : READER_RES_NOT_AVAILABLE;
   }
-  READER_RES GetAdvancedHoleCount(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetAdvancedHole(std::int32_t, IAdvancedHole**) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetCurveDrivenPattern(std::int32_t index, ICurveDrivenPattern** pattern) override {
+    return Get(byCurves_, index, pattern, IsPart());
+  }
+  READER_RES GetAdvancedHoleCount(std::uint32_t* count) override {
+    return HasAdvancedHoles() ? Count(advancedHoles_, count) : READER_RES_NOT_AVAILABLE;
+  }
+  READER_RES GetAdvancedHole(std::int32_t index, IAdvancedHole** hole) override {
+    return Get(advancedHoles_, index, hole, HasAdvancedHoles());
+  }
 
   READER_RES HasMoveCopyBody(std::uint8_t* has) override {
     if (!IsPart()) return READER_RES_NOT_AVAILABLE;
@@ -73,6 +79,7 @@ class CSWFeatureInfo final : public IModelDetails, private HostObject {
   };
 
   bool IsPart() const { return !geometry_.Model().IsAssembly(); }
+  bool HasAdvancedHoles() const { return IsPart() && root_.Version() >= 10000; }
 
   template <class Object, auto kRead>
   const List<Object, kRead>& Made(List<Object, kRead>& list) {
@@ -89,8 +96,9 @@ class CSWFeatureInfo final : public IModelDetails, private HostObject {
   }
 
   template <class AnyList, class Interface>
-  READER_RES Get(AnyList& list, std::int32_t index, Interface** out) {
+  READER_RES Get(AnyList& list, std::int32_t index, Interface** out, bool isHeld = true) {
     HandOut(out, nullptr);
+    if (!isHeld) return READER_RES_BAD_INDEX;
     return Guarded([&] { return Item(Made(list).items, index, out); });
   }
 
@@ -114,9 +122,11 @@ class CSWFeatureInfo final : public IModelDetails, private HostObject {
   FeatureGeometry geometry_;
   List<CSWHoleWizard, ReadWizardHoles> wizardHoles_;
   List<CSWSimpleHole, ReadSimpleHoles> simpleHoles_;
+  List<CAdvancedHole, ReadAdvancedHoles> advancedHoles_;
   List<CSWLinearPattern, ReadLinearPatterns> linear_;
   List<CSWCircularPattern, ReadCircularPatterns> circular_;
   List<CSWSketchPattern, ReadSketchPatterns> bySketches_;
+  List<CSWCurveDrivenPattern, ReadCurvePatterns> byCurves_;
   List<CSWMirror, ReadMirrorFeatures> mirrors_;
 };
 
