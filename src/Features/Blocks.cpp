@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "Features/Feature.h"
+#include "Features/Mate.h"
 #include "Features/Placement.h"
 #include "Features/VisualProperties.h"
 #include "Features/annotations/Texts.h"
@@ -18,6 +18,13 @@ void ReadExtension(su_CArchive& in) {
     in.Pass("[>3800 [<=4400 u16]] [>4400 [>12000 obj u16] [<=12000 u32] [>7000 obj u16] [<=7000 u32]]");
   }
   in.Pass("str");
+}
+
+void ReadMate(su_CArchive& in) {
+  ReadMateHead(in);
+  in.Pass(R"(
+      [>10000 {u32: u32 obj}]  // stand-ins for the entities
+      obj<suObArray> {u32: obj} skip8 obj skip6 [>4700 str*2])");
 }
 
 void ReadNotesArea(su_CArchive& in) {
@@ -50,11 +57,7 @@ constexpr LayoutBlock kBlocks[] = {
     {"smartfolder", "feature folder arr"},
     {"sectionfolder", "folder u32"},
     {.name = "notesarea", .readRecords = ReadNotesArea},
-    {"mate", R"(
-        feature featuretail skip12 [>11000 u32] [>15000 u32]
-        u16*2 ?u8(skip24)  // the alignment; a point
-        [>10000 {u32: u32 obj}]  // stand-ins for the entities
-        obj<suObArray> {u32: obj} skip8 obj skip6 [>4700 str*2])"},
+    {.name = "mate", .readRecords = ReadMate},
     {"threadholder", "u32 obj*2 {u32: u32 {u32: u32 {u32: u32 obj}}}"},
     {"referencegeometry", R"(
         feature featuretail skip24 [>1950 skip22]
@@ -90,7 +93,11 @@ constexpr LayoutBlock kBlocks[] = {
 
     // References to geometry.
     {"context", "obj u32*2 contextend"},  // the component that it lies in
-    {"contextend", "skip8 [>3400 skip16] [>3800 u32] [>4400 u32] instance"},
+    {"contextend", R"(
+        skip8 [>3400 skip16] [>3800 u32] [>4400 u32]
+        // This is `instance`, which only stand-ins for entities fill: their names, paths and place.
+        [>10000 skip16 ?u32(obj<moFacetedData_c>) {u32: str}]
+        [>11000 u32 ?u32(transform)] [>12000 {u32: str}])"},
     {"instance", "[>10000 skip24] [>11000 skip8] [>12000 skip4]"},
     {"externalfeature", "obj*2 skip7 str [>8000 str] [>9000 str] [>12000 str] [>13000 str] skip9 obj"},
     {.name = "extension", .readRecords = ReadExtension},

@@ -128,7 +128,7 @@ constexpr RecordClass kRows[] = {
     {"moTransRefPlaneData_c", "", Create<ReadBy<ReadGeometryData>>},
     {"moRelMgr_c", "", Create<ReadBy<ReadEquations>>},
     {"moNodeName_c", "", Create<moNodeName_c>},
-    {"moUnitComponent_c", "u16 u8"},
+    {"moUnitComponent_c", "u16 ?u8(u8)"},
     {"moFeatComment_c", "str"},
     {"moUnitsTable_c", "arr"},
     {"gcXhatch_c", "str skip28 [>10000 skip12]"},

@@ -151,6 +151,7 @@ constexpr RecordClass kRows[] = {
     {"moBodyRef_w", "u32*3 {u32: u8 {u32: skip1} {u16: obj}} obj", Create<moXRef_w>},
     {"moBodyFeatRef_w", "obj skip32 stamp skip18"},
     {"moHoleFeatRef_w", "obj skip22 transform skip18 stamp skip38 {u32: skip72} skip8 str*3"},
+    {"moFacetedData_c", "skip34 str"},
     {"moViewerEdgeRefData_c", "u32*2"},
     {"moCompXFormWrapper_c", "", Create<ReadBy<ReadComponentTransforms>>},
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <numeric>
 
-ObjectIndex::ObjectIndex(std::vector<IndexedObject> objects)
-    : objects_(std::move(objects)), byNumber_(objects_.size()) {
+ObjectIndex::ObjectIndex(std::vector<IndexedObject> objects, int slack)
+    : objects_(std::move(objects)), slack_(slack), byNumber_(objects_.size()) {
   for (const IndexedObject& object : objects_) {
     if (object.IsFirstOfClass()) classes_[object.number - 1] = object.className;
   }
@@ -19,7 +19,7 @@ std::string_view ObjectIndex::ClassOf(const StoredTag& tag) const {
 }
 
 const IndexedObject* ObjectIndex::Find(std::uint32_t number, std::string_view className) const {
-  for (const std::int64_t off : {0, -1, 1, -2, 2}) {
+  for (std::int64_t off = 0; off >= -slack_; off = off < 0 ? -off : -off - 1) {  // 0, -1, 1, -2 …
     const auto behind = std::ranges::upper_bound(byNumber_, number + off, {}, [&](std::uint32_t i) {
       return static_cast<std::int64_t>(objects_[i].number);
     });

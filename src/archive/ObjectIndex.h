@@ -20,19 +20,20 @@ struct IndexedObject {
 // before it.
 class ObjectIndex {
  public:
-  ObjectIndex() = default;
-  explicit ObjectIndex(std::vector<IndexedObject> objects);  // in the order of their places
+  // They come in the order of their places. Their numbers may be off by the slack.
+  explicit ObjectIndex(std::vector<IndexedObject> objects, int slack = 0);
 
   // Of a new object; empty where no class has its number.
   std::string_view ClassOf(const StoredTag& tag) const;
-  // What a reference means; null when nothing. An index that was counted may be a little off, so where the
-  // class is known, the nearest object of that class within two numbers will do.
+  // What a reference means; null when nothing. Where the class is known, the nearest object of it within the
+  // slack.
   const IndexedObject* Find(std::uint32_t number, std::string_view className = {}) const;
   // Those whose tags begin at the first place or behind it, and before the second.
   std::span<const IndexedObject> Between(std::int64_t from, std::int64_t to) const;
 
  private:
   std::vector<IndexedObject> objects_;
+  int slack_;
   std::vector<std::uint32_t> byNumber_;  // indices of the objects
   std::map<std::uint32_t, std::string_view> classes_;
 };

@@ -30,8 +30,6 @@ std::int32_t NumberTables::Find(Table table, std::uint32_t number) const {
 
 namespace {
 
-constexpr std::uint16_t kTextStart = 0xFEFF, kFullName = 0xFFFF, kLongTag = 0x7FFF, kClassMark = 0x8000;
-
 bool Has(std::string_view name, std::string_view part) { return name.find(part) != name.npos; }
 
 bool IsText(CDataParser in, std::int64_t ahead) {
@@ -96,9 +94,8 @@ int ClassLook::Weigh(const CDataParser& in, std::uint32_t number, const Knowledg
     case Rule::Component:
       return WeighComponent(in, known);
     case Rule::Chain:
-      return word < kSmallestReference && IsClassTag(in, 2, known) && TagAt(in, 2).number != number
-                 ? kChain
-                 : kContradiction;
+      return word < kChainKinds && IsClassTag(in, 2, known) && TagAt(in, 2).number != number ? kChain
+                                                                                             : kContradiction;
     default:
       break;
   }
@@ -143,6 +140,6 @@ int ClassLook::WeighLikeness(const CDataParser& in, std::uint32_t number, std::u
   if (!hasZero || (word >= next && word != kFullName && word != kLongHandle && word != kLongTag))
     return kNothing;
   if (rule_ == Rule::Ids || rule_ == Rule::Outer)
-    return word > kSmallestReference && in.Peek<std::uint16_t>(2) != 0 ? kReferenceAndId : kUnlikely;
+    return word > kLastOfRoot && in.Peek<std::uint16_t>(2) != 0 ? kReferenceAndId : kUnlikely;
   return word <= 0xFF && (word & kDoubleEndMask) == (kDoubleEnd & kDoubleEndMask) ? kNothing : kSmallWord;
 }

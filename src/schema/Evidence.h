@@ -44,6 +44,7 @@ class ClassLook {
 
   std::string_view Name() const { return name_; }
   bool IsChain() const { return rule_ == Rule::Chain; }
+  bool IsDocument() const { return rule_ == Rule::Outer; }
   bool CanStandInMates() const { return canStandInMates_; }
   // How much speaks for an object of the class whose data begin at that place, behind a tag with that number.
   int Weigh(const CDataParser& data, std::uint32_t number, const Knowledge& known) const;

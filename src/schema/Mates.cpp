@@ -1,11 +1,13 @@
 #include "schema/Mates.h"
 
 #include <algorithm>
+#include <utility>
 
-#include "Features/Feature.h"
+#include "Features/Mate.h"
 #include "Features/annotations/Measures.h"
 #include "document/SolidWorksDoc.h"
 #include "schema/Numbering.h"
+#include "schema/Signatures.h"
 
 namespace {
 
@@ -36,10 +38,9 @@ constexpr MateClass kMateClasses[] = {
 
 // A dimension of a mate.
 struct Dimension {
-  std::string_view className;
-  std::int64_t tag = 0;
+  IndexedObject shown;  // where the index has missed it, nothing can be read before it
   double value = 0;
-  ToleranceBlock tolerance{};
+  std::int64_t tolerance = 0;  // the place of its tag
 };
 
 // The ends of wrappers and dimensions are not known, so the parts of a mate are found by the index, and its
@@ -47,7 +48,7 @@ struct Dimension {
 class MateReader {
  public:
   MateReader(su_CArchive& in, const ObjectIndex& index, const IndexedObject& record, std::int64_t end)
-      : in_(in), index_(index), inside_(index.Between(record.data, end)), end_(end) {
+      : in_(in), index_(index), end_(end) {
     in.Seek(record.data);
   }
 
@@ -63,6 +64,7 @@ class MateReader {
   void ReadHead();
   void ReadEntities();
   void ReadValues();
+  void ReadHinge();
   void ReadSlot();
   std::vector<Dimension> ReadDimensions(std::size_t least);
 
@@ -75,19 +77,17 @@ class MateReader {
 
   su_CArchive& in_;
   const ObjectIndex& index_;
-  std::span<const IndexedObject> inside_;
   std::int64_t end_;
+  std::int64_t behindEntities_ = 0;
   std::vector<const IndexedObject*> wrappers_;  // those that are left
   Mate mate_;
 };
 
 void MateReader::ReadHead() {
-  FeatureHead head = ReadFeature(in_);
+  MateHead head = ReadMateHead(in_);
   mate_.name = std::move(head.name);
   mate_.isSuppressed = head.isSuppressed;
-  in_.Pass("featuretail skip12 [>11000 u32] [>15000 u32]");
-  in_.Read(&mate_.alignment);
-  in_.Pass("u16 ?u8(skip24)");
+  mate_.alignment = head.alignment;
   if (in_.Position() > end_) in_.Refuse("a head too long");
 }
 
@@ -106,27 +106,23 @@ void MateReader::ReadEntities() {
       in_.Seek(wrapper->data);
       mate_.entities.push_back(ReadWrappedEntity(in_, index_));
     }
+    behindEntities_ = in_.Position();
     wrappers_.erase(wrappers_.begin(), wrappers_.begin() + first + count);
     return;
   }
   in_.Refuse("no list of entities");
 }
 
-// Each holds a parameter, behind which stands its tolerance.
+// Each holds a parameter, and begins with the record that shows it.
 std::vector<Dimension> MateReader::ReadDimensions(std::size_t least) {
   std::vector<Dimension> dimensions;
-  const IndexedObject* shown = nullptr;
-  for (const IndexedObject& object : inside_) {
-    if (!shown && object.className.starts_with("moDisplay") && object.className.ends_with("Dim_c"))
-      shown = &object;
+  IndexedObject shown;
+  for (const IndexedObject& object : index_.Between(behindEntities_, end_)) {
+    if (object.className.starts_with("moDisplay") && object.className.ends_with("Dim_c")) shown = object;
     if (!object.className.ends_with("Parameter_c")) continue;
     in_.Seek(object.tag);
     const auto* parameter = in_.ReadObject<moXParameter_c>();
-    const auto* tolerance = in_.ReadObject<moDimTolerance_c>();
-    if (!shown || !parameter) break;
-    dimensions.push_back(
-        {shown->className, shown->tag, parameter->value, tolerance ? tolerance->block : ToleranceBlock()});
-    shown = nullptr;
+    if (parameter) dimensions.push_back({std::exchange(shown, {}), parameter->value, in_.Position()});
   }
   if (dimensions.size() < least) {
     in_.Refuse("a dimension is missing");
@@ -150,34 +146,43 @@ void MateReader::ReadValues() {
       break;
     case MateType::Screw: {
       const Dimension pitch = ReadDimensions(1)[0];
-      mate_.kind = pitch.className != "moDisplayDim_c";
-      if (mate_.kind == 0 || pitch.className == "moDisplayDistanceDim_c") mate_.values[0] = pitch.value;
+      if (pitch.shown.className.empty()) in_.Refuse("a pitch of no kind");
+      mate_.kind = pitch.shown.className != "moDisplayDim_c";
+      if (mate_.kind == 0 || pitch.shown.className == "moDisplayDistanceDim_c") mate_.values[0] = pitch.value;
       mate_.isReversed = Before<std::uint16_t>(end_, 4) == 0;
       break;
     }
     case MateType::Gear: {
       const std::vector<Dimension> sizes = ReadDimensions(2);
       mate_.values = {sizes[1].value, sizes[0].value};
-      mate_.isReversed = Before<std::uint16_t>(sizes[1].tag, 2) != 0;
+      mate_.isReversed = Before<std::uint16_t>(sizes[1].shown.tag, 2) != 0;
       break;
     }
     case MateType::Hinge:
-      if (const std::vector<Dimension> limited = ReadDimensions(0); !limited.empty()) {
-        const Dimension& angle = limited[0];
-        mate_.values = {angle.value, angle.value + angle.tolerance.min, angle.value + angle.tolerance.max};
-      }
-      break;
+      return ReadHinge();
     case MateType::Slot:
       return ReadSlot();
     case MateType::RackPinion: {
       const std::vector<Dimension> sizes = ReadDimensions(1);
       mate_.values[0] = sizes[0].value;
-      mate_.isReversed = Before<std::uint16_t>(sizes.size() > 1 ? sizes[1].tag : end_ - 10, 2) != 0;
+      mate_.isReversed = Before<std::uint16_t>(sizes.size() > 1 ? sizes[1].shown.tag : end_ - 10, 2) != 0;
       mate_.kind = Before<std::uint32_t>(end_, 4) == 1;
       break;
     }
     default:
       break;
+  }
+}
+
+// One with limits has an angle, and they are its tolerance.
+void MateReader::ReadHinge() {
+  const std::vector<Dimension> dimensions = ReadDimensions(0);
+  if (dimensions.empty()) return;
+  mate_.values.fill(dimensions[0].value);
+  in_.Seek(dimensions[0].tolerance);
+  if (const auto* tolerance = in_.ReadObject<moDimTolerance_c>()) {
+    mate_.values[1] += tolerance->block.min;
+    mate_.values[2] += tolerance->block.max;
   }
 }
 
@@ -187,43 +192,80 @@ void MateReader::ReadSlot() {
   const std::vector<Dimension> dimensions = ReadDimensions(0);
   const std::int64_t wrappers = wrappers_.empty() ? end_ - 4 : wrappers_[0]->tag;
   mate_.locksRotation = in_.Version() > 13000 && Before<std::uint32_t>(wrappers, 8) != 0;
-  const std::int64_t dimension = dimensions.empty() ? wrappers - 6 - Above(13000, 4) : dimensions[0].tag;
+  const std::int64_t dimension =
+      dimensions.empty() ? wrappers - 6 - Above(13000, 4) : dimensions[0].shown.tag;
   const auto constraint = Before<std::uint32_t>(dimension, 16);
   if (constraint <= Mate::AtPercent) mate_.kind = constraint;
   in_.Read(&mate_.values[0]);
   mate_.isReversed = in_.Read<std::uint32_t>() != 0;
 }
 
-// Mates of all classes and their folders, which are features with a name. A mate in place holds three others.
-std::vector<const IndexedObject*> FindRecords(const NumberedStreams& streams, const ObjectIndex& index) {
-  std::vector<const IndexedObject*> records;
+// Of any class, those that hosts don't know too.
+bool IsMate(std::string_view className) {
+  const auto has = [&](std::string_view part) { return className.find(part) != className.npos; };
+  return (className.starts_with("moMate") || className.ends_with("Mate")) &&
+         std::ranges::none_of(evidence::kNoMates, has);
+}
+
+// The mates between two places and, in their list, the folders: all have a name. A mate in place holds three
+// others.
+std::vector<IndexedObject> FindRecords(const NumberedStreams& streams, const ObjectIndex& index,
+                                       std::int64_t from, std::int64_t to) {
+  std::vector<IndexedObject> records;
   int held = 0;
-  const CDataParser list = streams.Mates();
-  for (const IndexedObject& object : index.Between(list.Position(), list.Size())) {
+  for (const IndexedObject& object : index.Between(from, to)) {
     const std::string_view name = object.className;
-    if (name.find("Mate") == name.npos && name != "moFtrFolder_c") continue;
+    if (!IsMate(name) && (from == 0 || !name.ends_with("Folder_c"))) continue;
     CDataParser in = streams.At(object.data);
     if (index.ClassOf(ReadStoredTag(in)) != "moNodeName_c" || !in.StartsWith(kTextMarker)) continue;
     if (held > 0 && name == "moMateCoincident") {
       --held;
       continue;
     }
-    records.push_back(&object);
+    records.push_back(object);
     held = name == "moMateInPlace" ? 3 : 0;
   }
   return records;
 }
 
+// Those of mates that were written before the list, which begins at that place.
+void BackOverListedNumbers(CDataParser& in, const ObjectIndex& index, std::int64_t place) {
+  while (in && in.Position() > place) {
+    CDataParser before = in;
+    before.Back(6);
+    if (before.Peek<std::uint16_t>() != evidence::kLongTag) before.Skip(4);
+    CDataParser number = before;
+    const IndexedObject* meant = index.Find(ReadStoredTag(number).number);
+    if (!before || !meant || meant->data >= place || !IsMate(meant->className)) return;
+    in = before;
+  }
+}
+
 Mates ReadWith(const ObjectIndex& index, const NumberedStreams& streams) {
-  const std::vector<const IndexedObject*> records = FindRecords(streams, index);
-  if (records.size() != streams.Mates().ReadCount()) return {};
+  CDataParser list = streams.Mates();
+  const std::size_t count = list.ReadCount();
+  std::vector<IndexedObject> records = FindRecords(streams, index, list.Position(), list.Size());
+  // One that an earlier record refers to is written there, and only its number here.
+  if (records.size() < count) {
+    const std::vector<IndexedObject> earlier = FindRecords(streams, index, 0, list.Position());
+    records.insert(records.begin(), earlier.begin(), earlier.end());
+  }
+  if (records.size() != count) return {};
+
   su_CArchive in(streams.At(), index);
   std::vector<Mate> mates;
   for (std::size_t i = 0; i < records.size() && in; ++i) {
-    const auto known = std::ranges::find(kMateClasses, records[i]->className, &MateClass::name);
+    const IndexedObject& record = records[i];
+    const auto known = std::ranges::find(kMateClasses, record.className, &MateClass::name);
     if (known == std::end(kMateClasses)) continue;
-    const std::int64_t end = i + 1 < records.size() ? records[i + 1]->tag : in.Size();
-    mates.push_back(MateReader(in, index, *records[i], end).Read(known->type));
+    if (record.tag < list.Position()) {  // only its layout tells where it ends
+      in.Seek(record.tag);
+      in.PassObject();
+    } else {
+      in.Seek(i + 1 < records.size() ? records[i + 1].tag : in.Size());
+      BackOverListedNumbers(in, index, list.Position());
+    }
+    mates.push_back(MateReader(in, index, record, in.Position()).Read(known->type));
   }
   return in ? Mates(std::move(mates)) : std::nullopt;
 }
@@ -239,6 +281,6 @@ Mates ReadMates(CSolidWorksDoc& root, std::int32_t configId) {
 // A few counts are quick, and mostly enough.
 Mates ReadMateList(const NumberedStreams& streams) {
   if (streams.Mates().ReadCount() == 0) return std::vector<Mate>();
-  Mates mates = ReadWith(streams.Index(NumberedStreams::kFewCounts), streams);
+  Mates mates = ReadWith(streams.Index(NumberedStreams::kQuick), streams);
   return mates ? std::move(mates) : ReadWith(streams.Index(), streams);
 }

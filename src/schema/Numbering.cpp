@@ -1,6 +1,9 @@
 #include "schema/Numbering.h"
 
 #include <algorithm>
+#include <cstdlib>
+#include <cstring>
+#include <utility>
 
 #include "Features/Model.h"
 #include "archive/Inflate.h"
@@ -15,7 +18,8 @@ namespace {
 // Above this version, the later streams begin with the number of their first class or object.
 constexpr std::int32_t kLastWithoutNumbers = 7000;
 
-// For each byte of the streams: counting a real one takes up to 6 steps.
+// For each byte of the streams: each count takes a step at each candidate, and real ones have one in ten
+// bytes.
 constexpr std::int64_t kMostSteps = 32;
 
 // Passes over a text or a packed body: they hold no tags.
@@ -42,7 +46,8 @@ bool PassOpaque(CDataParser& in) {
 
 bool IsClassName(const StoredTag& tag) {
   const auto isLetter = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'z'); };
-  return tag.schema <= 5 && tag.className.size() >= 4 && std::ranges::all_of(tag.className, isLetter);
+  return tag.schema <= kLastSchema && tag.className.size() >= kShortestClassName &&
+         std::ranges::all_of(tag.className, isLetter);
 }
 
 // Counts the classes and objects of a stream in several ways at once.
@@ -78,6 +83,7 @@ class Counter {
   };
 
   bool MayBeClass(std::uint32_t number) const { return number < mayBeClass_.size() && mayBeClass_[number]; }
+  std::int64_t NextCandidate(std::int64_t at, std::int64_t end) const;
   std::int32_t AddClass(const IndexedObject& first);
   Table Name(Table table, std::uint32_t number, std::int32_t index);
   void Take(Count& count, std::int32_t index);
@@ -127,42 +133,50 @@ std::int32_t Counter::AddClass(const IndexedObject& first) {
 }
 
 Counter::Table Counter::Name(Table table, std::uint32_t number, std::int32_t index) {
-  if (number < kNumberLimit) {
+  if (number > 0 && number < kNumberLimit) {
     if (number >= mayBeClass_.size()) mayBeClass_.resize(number + 1);
     mayBeClass_[number] = true;
   }
   return tables_.With(table, number, index);
 }
 
-void Counter::CountUpTo(std::int64_t end) {
-  const std::uint8_t* const bytes = stream_.data();
-  std::int64_t at = position_;
+// The next place before the end where a tag, a text or a packed body may begin.
+std::int64_t Counter::NextCandidate(std::int64_t at, std::int64_t end) const {
   for (; at + 1 < end; ++at) {
-    const std::uint32_t word = bytes[at] | bytes[at + 1] << 8;
-    const bool isShortTag = MayBeClass(word ^ 0x8000) && word > 0x8000 && word != 0xFFFF;
-    if (!isShortTag && word != 0xFEFF && word != 0x7FFF && word != 0x1D23 &&
-        (word != 0xFFFF || at + 3 >= end || bytes[at + 3] != 0))
-      continue;
-    if (stepsLeft_ < 0 || tables_.Size() > std::ssize(stream_)) break;
+    // Each has a high bit in its first three bytes, and most of a stream has none.
+    for (std::uint64_t eight = 0; at + 8 < end; at += 6) {
+      std::memcpy(&eight, &stream_[at], sizeof eight);
+      if ((eight & 0x8080808080808080) != 0) break;
+    }
+    const std::uint32_t word = stream_[at] | stream_[at + 1] << 8;
+    if (word == kFullName ? at + 3 < end && stream_[at + 3] == 0  // the upper half of the schema
+                          : MayBeClass(word > kClassMark ? word - kClassMark : 0) || word == kLongTag ||
+                                word == kTextStart || word == kPackedStart)
+      return at;
+  }
+  return std::max(at, end);
+}
+
+void Counter::CountUpTo(std::int64_t end) {
+  while ((position_ = NextCandidate(position_, end)) < end && stepsLeft_ >= 0 &&
+         tables_.Size() <= std::ssize(stream_)) {
+    const std::int64_t at = position_++;
     CDataParser in(stream_);
     in.Seek(at);
     if (PassOpaque(in)) {
-      at = in.Position() - 1;
+      position_ = std::max(position_, in.Position());
       continue;
     }
     const StoredTag tag = ReadStoredTag(in);
     const auto size = static_cast<std::uint32_t>(in.Position() - at);
     if (IsClassName(tag)) {
       OnClassName({counts_[0].next + 1, tag.className, at, in.Position()});
-    } else if (tag && MayBeClass(tag.number) && (size == 2 || tag.number >= 0x7FFF)) {
+      position_ = in.Position();
+    } else if (tag && MayBeClass(tag.number) && (size == 2 || tag.number >= kLongTag)) {
       OnNumber({at, size, tag.number});
-      if (size == 2) continue;
-    } else {
-      continue;
+      if (size > 2) position_ = in.Position();
     }
-    at = in.Position() - 1;
   }
-  position_ = at;
 }
 
 void Counter::SetNext(std::uint32_t number) {
@@ -211,7 +225,7 @@ void Counter::OnNumber(const Mark& mark) {
     }
     if (index < 0 || mark.tag < count.end) continue;
     Count& taker = takers_.emplace_back(count);
-    taker.points += weight + (mark.tag == count.end ? kFirstField : 0);
+    taker.points += weight + (mark.tag == count.end && classes_[index].IsDocument() ? kDocumentFirst : 0);
     taker.end = classes_[index].PlainUpTo(data);
     Take(taker, index);
   }
@@ -224,7 +238,8 @@ void Counter::OnNumber(const Mark& mark) {
 // Of those that have taken the last mark and those that have not.
 void Counter::KeepBest() {
   const auto isBetter = [](const Count& a, const Count& b) { return a.points > b.points; };
-  if (!std::ranges::is_sorted(takers_, isBetter)) std::ranges::stable_sort(takers_, isBetter);
+  for (auto it = takers_.begin(); it != takers_.end(); ++it)  // they are few, and nearly sorted
+    std::rotate(std::upper_bound(takers_.begin(), it, *it, isBetter), it, it + 1);
   merged_.resize(counts_.size() + takers_.size());
   std::ranges::merge(counts_, takers_, merged_.begin(), isBetter);
   counts_.clear();
@@ -300,8 +315,8 @@ CDataParser NumberedStreams::Mates() const {
   return At(version_ > kLastWithoutNumbers ? mates_ + 4 : mates_);
 }
 
-ObjectIndex NumberedStreams::Index(int counts) const {
-  Counter counter(joined_, mates_, inStep_, counts);
+ObjectIndex NumberedStreams::Index(Effort effort) const {
+  Counter counter(joined_, mates_, inStep_, effort.counts);
   for (const std::int64_t start : {resolvedFeatures_, mates_}) {
     const auto first = At(start).Read<std::uint32_t>();
     if (version_ <= kLastWithoutNumbers || start < counter.Position() || first == 0 || first >= kNumberLimit)
@@ -310,5 +325,5 @@ ObjectIndex NumberedStreams::Index(int counts) const {
     counter.SetNext(first);
   }
   counter.CountUpTo(std::ssize(joined_));
-  return ObjectIndex(std::move(counter).Best());
+  return ObjectIndex(std::move(counter).Best(), effort.slack);
 }

@@ -18,8 +18,12 @@ class NumberedStreams {
   // What can be read in step is numbered exactly. Behind that nobody knows all layouts, so whatever may be a
   // tag is weighed. One wrong decision shifts all later numbers: so many counts go on side by side, and the
   // one that explains most is the index. It is only likely; whoever reads by it checks what he gets.
-  static constexpr int kFewCounts = 6, kManyCounts = 60;
-  ObjectIndex Index(int counts = kManyCounts) const;
+  struct Effort {
+    int counts;
+    int slack;  // by which a reference may miss its object
+  };
+  static constexpr Effort kQuick{6, 0}, kThorough{60, 2};
+  ObjectIndex Index(Effort effort = kThorough) const;
 
  private:
   Buffer joined_;

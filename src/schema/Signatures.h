@@ -39,6 +39,12 @@ inline constexpr std::int32_t kWordBehindChainsLimit = 16;
 // them for one gets so many points, by what follows them and by how the first object of that class began.
 namespace evidence {
 
+// The first two bytes of a tag with the name of its class, of one with 32 bits, of a text and of a packed
+// body.
+inline constexpr std::uint16_t kFullName = 0xFFFF, kLongTag = 0x7FFF, kTextStart = 0xFEFF,
+                               kPackedStart = 0x1D23;
+inline constexpr std::uint16_t kClassMark = 0x8000;  // in a short tag
+
 inline constexpr int kText = 8;    // FF FE FF, as in the first
 inline constexpr int kName = 12;   // the tag of a name and a text, as in the first
 inline constexpr int kNoName = 8;  // a null tag in place of the name, and the flags of what is hidden
@@ -60,7 +66,8 @@ inline constexpr int kDoubleAgain = 2;      // a double near 1, as in the first
 inline constexpr int kReferenceAndId = 6;   // of a feature of another document: two numbers
 inline constexpr int kSmallWord = 1;        // a number that may be a reference or a count
 inline constexpr int kNothing = -2;         // anything else, and a small word that is the end of a double
-inline constexpr int kFirstField = 6;       // more, where the data of the object before begin with this tag
+inline constexpr int kDocumentFirst =
+    6;  // more for that of a document, where the object before begins with it
 
 // Behind its document, a feature that made a face has an id and a time, which often look like tags.
 inline constexpr std::int64_t kFeatureIdsSize = 8;
@@ -72,10 +79,12 @@ inline constexpr int kHopeless = 50;
 // So many counts are kept that have the same next number and differ in their classes.
 inline constexpr int kMostAlike = 4;
 
-// The upper half of the flags of a feature without a name, 8 bytes behind the null tag, but for its last bit.
+// The upper half of the flags of a feature without a name, 8 bytes behind the null tag, but for the top bit.
 inline constexpr std::uint16_t kHiddenFlags = 0x4000;
-// What the word before a chain's list is below, and what the number of a document's record is above.
-inline constexpr std::uint16_t kSmallestReference = 8;
+// The word before the list of a chain is below this.
+inline constexpr std::uint16_t kChainKinds = 8;
+// The first numbers belong to the root and its head: no reference to a document or a text is so small.
+inline constexpr std::uint16_t kLastOfRoot = 8;
 // In place of a handle's number that needs more than 16 bits.
 inline constexpr std::uint16_t kLongHandle = 0x777F;
 // The last byte of a double between 0.00003 and 2, and what those of smaller and negative ones have in
@@ -84,6 +93,8 @@ inline constexpr std::uint8_t kDoubleEnd = 0x3F, kDoubleEndMask = 0x7C;
 // FF FE FF FF is common in other data too: a text with a length of 16 bits has less than this, in Latin
 // letters.
 inline constexpr std::uint16_t kLongestText = 0x8000;
+// The header of a class has a schema up to this, and a name of so many letters at least.
+inline constexpr std::size_t kLastSchema = 5, kShortestClassName = 4;
 // No real stream has so many objects.
 inline constexpr std::uint32_t kNumberLimit = 0x400000;
 
@@ -94,5 +105,7 @@ inline constexpr std::string_view kInMates[] = {
     "moComp",    "Component_c",   "Handle",        "Dim_c",           "DimTol",
     "Parameter", "moFR_c",        "moNodeName_c",  "moFacetedData_c", "moReferenceChain_c",
     "moExt",     "moFtrFolder_c", "FeatComment_c", "suObArray"};
+// Parts of the names of classes that begin like those of mates, and are none.
+inline constexpr std::string_view kNoMates[] = {"Material", "Group", "Update", "Data_c", "Folder"};
 
 }  // namespace evidence

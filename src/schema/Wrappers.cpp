@@ -14,6 +14,7 @@ constexpr std::string_view kToldEntities[] = {
 
 ComponentPath ReadComponentPath(su_CArchive& in) {
   const su_CObject* component = in.ReadObject();
+  if (component && !component->Class().name.ends_with("Component_c")) in.Refuse("no component");
   if (const auto* chained = dynamic_cast<const moChainComponent_c*>(component)) return PathOf(chained->chain);
   const auto* inContext = dynamic_cast<const moContextChainComponent_c*>(component);
   return PathOf(inContext ? inContext->chain : nullptr);
@@ -26,7 +27,7 @@ WrappedEntity ReadWrappedEntity(su_CArchive& in, const ObjectIndex& index) {
   const StoredTag tag = ReadStoredTag(in);
   if (!tag) return {};
   const std::string_view className = index.ClassOf(tag);
-  if (!className.starts_with("moComp")) in.Refuse("no entity");
+  if (className.empty()) in.Refuse("an entity of no class");
   ComponentPath path = ReadComponentPath(in);
 
   EntityReferenceRecord entity;

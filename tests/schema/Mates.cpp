@@ -1,0 +1,111 @@
+#include "schema/Mates.h"
+
+#include <gtest/gtest.h>
+
+#include <ctime>
+
+#include "kit/MateWriter.h"
+#include "schema/Numbering.h"
+
+namespace {
+
+Mates Read(const MateWriter& out) { return ReadMateList(NumberedStreams(out.Model(), {}, out.Mates())); }
+
+std::vector<std::u16string> Names(const MateWriter& out) {
+  const Mates mates = Read(out);
+  if (!mates) return {u"(failed)"};
+  std::vector<std::u16string> names;
+  for (const Mate& mate : *mates) names.push_back(mate.name);
+  return names;
+}
+
+using Texts = std::vector<std::u16string>;
+
+}  // namespace
+
+TEST(Mates, HaveTheirEntitiesWithoutTheStandIns) {
+  for (const int version : {4700, 9000, 16000}) {
+    MateWriter out(version);
+    out.List(2).Mate("moMateCoincident", u"a").Mate("moMateTangent", u"b", 3, 2);
+    const Mates mates = Read(out);
+    ASSERT_TRUE(mates) << version;
+    const Mate& mate = mates->at(1);
+    EXPECT_EQ(mate.type, MateType::Tangent);
+    EXPECT_EQ(mate.alignment, 2);
+    ASSERT_EQ(mate.entities.size(), 3u);
+    EXPECT_EQ(mate.entities[2].reference.idLists, (std::vector<IdList>{{74, 3, 1000, 0, 5}}));
+    EXPECT_EQ(mate.entities[2].reference.componentPath, u"wheel-1@nut-2");
+    EXPECT_EQ(mate.entities[2].componentIds, (IdList{1, 2}));
+  }
+}
+
+TEST(Mates, AreNotMadeOfFoldersOtherClassesOrWhatAMateInPlaceHolds) {
+  MateWriter out(9000);
+  out.List(4).Object("moFtrFolder_c").Feature(u"folder");
+  out.Mate("moMateWidth", u"width", 4).Object("moMateInPlace").Feature(u"in place");
+  for (const char16_t* name : {u"x", u"y", u"z", u"free"}) out.Mate("moMateCoincident", name);
+  EXPECT_EQ(Names(out), Texts{u"free"});
+}
+
+TEST(Mates, MayStandInTheModelWithOnlyTheirNumberInTheList) {
+  MateWriter out(9000);
+  const std::uint32_t early = out.LastObject() + 2;
+  out.Mate("moMateConcentric", u"early").U32(1);
+  out.List(2).Mate("moMateConcentric", u"late").U32(0).Reference(early);
+  ASSERT_EQ(Names(out), (Texts{u"early", u"late"}));
+  EXPECT_TRUE(Read(out)->at(0).locksRotation);
+  EXPECT_FALSE(Read(out)->at(1).locksRotation);
+}
+
+TEST(Mates, AreAllReadOrNone) {
+  const std::function<void(MateWriter&)> faults[] = {
+      [](MateWriter&) {},  // one too few
+      [](MateWriter& out) { out.Mate("moMateParallel", u"b").Mate("moMateParallel", u"c"); },
+      [](MateWriter& out) { out.Mate("moMateParallel", u"no entities", 0); },
+      [](MateWriter& out) { out.Mate("moMateDistanceDim_c", u"no dimension").Zeros(20); },
+      [](MateWriter& out) {
+        out.Mate("moMateParallel", u"lost chain", 0).U32(1).Object("moPlaneRef_w").Object("moCompFace_c");
+        out.Object("moChainComponent_c").U16(2).Reference(4).Zeros(200);
+      }};
+  for (const auto& fault : faults) {
+    MateWriter out(9000);
+    fault(out.List(2).Mate("moMateCoincident", u"a"));
+    EXPECT_EQ(Names(out), Texts{u"(failed)"}) << &fault - faults;
+  }
+}
+
+// Only the tags of the class that is named behind them tell that these are none.
+TEST(Numbering, GivesUpBytesThatLookLikeTagsForWhatFollows) {
+  MateWriter out(7000);
+  const std::uint32_t decoy = out.Object("moDecoy_c").LastObject() - 1;
+  out.U32(7).Zeros(20).U16(0x8000 + decoy).U32(7).Zeros(20);
+  out.List(3).Mate("moMateParallel", u"a").Mate("moMateParallel", u"b").Mate("moMateParallel", u"c");
+  const NumberedStreams streams(out.Model(), {}, out.Mates());
+  const auto last = [&](int counts) {
+    return streams.Index({counts, 0}).Between(0, streams.At().Size()).back().number;
+  };
+  EXPECT_NE(last(1), out.LastObject());
+  EXPECT_EQ(last(NumberedStreams::kQuick.counts), out.LastObject());
+}
+
+TEST(Numbering, TakesTheNumberThatAStreamBeginsWithAndLongTags) {
+  MateWriter out(9000);
+  out.LeaveOut(0x9000);
+  out.List(2).Mate("moMateParallel", u"a").Mate("moMateParallel", u"b");
+  EXPECT_EQ(Names(out), (Texts{u"a", u"b"}));
+}
+
+TEST(Numbering, TakesLinearTimeWhereEverythingMayBeATag) {
+  for (const char* className : {"moDecoy_c", "moReferenceChain_c", "moMateParallel"}) {
+    const auto time = [&](int tags) {
+      MateWriter out(9000);
+      out.List(1);
+      for (int i = 0; i < tags; ++i)
+        out.Object(className).U16(i % 3).Object("moClass" + std::to_string(i / 16));
+      const std::clock_t start = std::clock();
+      EXPECT_FALSE(Read(out));
+      return std::clock() - start;
+    };
+    EXPECT_LT(time(16000), 40 * time(1000) + CLOCKS_PER_SEC / 10) << className;
+  }
+}
