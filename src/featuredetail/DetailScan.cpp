@@ -90,8 +90,9 @@ std::optional<ScannedFeature> DetailScan::WithId(std::int32_t id) const {
   const KeywordRecord* keyword = root_.Get<Keywords>().Find(id);
   if (!feature || !keyword) return std::nullopt;
   const auto next = std::ranges::lower_bound(data_.All(), feature->data, {}, &FoundFeature::begin);
-  const CDataParser data = At(feature->data);
-  return ScannedFeature{feature, next == data_.All().end() ? data : Until(data, next->begin), keyword,
+  std::int64_t end = next == data_.All().end() ? At().Size() : next->begin;
+  if (feature->holder) end = std::clamp(feature->holder->data, feature->data, end);
+  return ScannedFeature{feature, Until(At(feature->data), end), keyword,
                         root_.Info().type == DocumentType::Assembly};
 }
 

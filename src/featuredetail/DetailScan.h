@@ -14,7 +14,7 @@ struct ScannedFeature {
   const KeywordRecord* Shown(const Dimension& dimension) const;
 
   const FoundFeature* head;
-  CDataParser data;  // from behind the head to the next feature
+  CDataParser data;  // from behind the head to the next feature, or to the data of its holder
   const KeywordRecord* keyword;
   bool isInAssembly;
 };
@@ -58,7 +58,13 @@ class DetailScan {
   std::optional<StoredTag> listTag_;
 };
 
-// For the features of a class, or the code that the host gets in their place.
+// For the kinds whose interfaces cannot tell a host that one is suppressed.
+inline std::optional<ScannedFeatures> Unsuppressed(std::optional<ScannedFeatures> features) {
+  if (features) std::erase_if(*features, [](const ScannedFeature& it) { return it.head->isSuppressed; });
+  return features;
+}
+
+// What `read` makes of each feature, or the code that the host gets in their place.
 template <class Detail, class Read>
 Listed<Detail> ReadDetails(const std::optional<ScannedFeatures>& features, Read read) {
   if (!features) return {READER_RES_READ_FAILED};

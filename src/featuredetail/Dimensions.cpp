@@ -1,7 +1,10 @@
 #include "featuredetail/Dimensions.h"
 
+#include <algorithm>
+
 #include "archive/StoredTag.h"
 #include "config/FeatureParameter.h"
+#include "config/FeatureSearch.h"
 
 namespace {
 
@@ -35,6 +38,14 @@ std::optional<Dimension> ReadDimension(CDataParser& at, bool mayBeCount = true) 
   in.Read(&dimension.key);
   dimension.rest = at = in;
   return in ? std::optional(std::move(dimension)) : std::nullopt;
+}
+
+bool FindTextNearby(CDataParser& in) {
+  constexpr std::int64_t kFarthest = 2000;  // a dimension takes some 140 bytes, and a few have no name
+  CDataParser nearby = Until(in, std::min(in.Size(), in.Position() + kFarthest));
+  if (!nearby.FindBytes(kTextMarker)) return false;
+  in.Seek(nearby.Position());
+  return !in.Spent();
 }
 
 }  // namespace
@@ -78,7 +89,7 @@ std::vector<SketchDimension> ReadSketchDimensions(CDataParser in) {
   std::vector<SketchDimension> all;
   in.Pass("u32*5");  // the lists of what only sketches in space have
   const int radial = in.Read<std::uint16_t>();
-  for (int i = 0; in.FindBytes(kTextMarker); ++i) {
+  for (int i = 0; FindTextNearby(in); ++i) {
     std::optional<Dimension> dimension = ReadDimension(in, false);
     if (!dimension) break;
     CDataParser rest = in;

@@ -31,7 +31,20 @@ std::optional<int> FindSeeds(CDataParser& in, const StoredTag& list) {
   return std::nullopt;
 }
 
-// Gives the place behind the lists. An instance has one number in the circular patterns of older documents.
+// An instance has one number in the circular patterns of older documents.
+std::vector<Pattern::Place> ReadLeftOut(CDataParser& in, bool hasTwoNumbers) {
+  std::vector<Pattern::Place> places;
+  in.Times(in.Read<std::uint16_t>(), [&] {
+    Pattern::Place& place = places.emplace_back();
+    if (!PassTag(in)) return;
+    in.Read(&place[0]);
+    if (hasTwoNumbers) in.Read(&place[1]);
+    in.Pass("[>5000 skip9]");
+  });
+  return places;
+}
+
+// Gives the place behind the lists, or behind as much of them as can be read.
 CDataParser ReadLists(DetailScan& scan, const ScannedFeature& feature, Pattern& pattern,
                       bool hasTwoNumbers = true) {
   CDataParser in = feature.data;
@@ -39,20 +52,15 @@ CDataParser ReadLists(DetailScan& scan, const ScannedFeature& feature, Pattern& 
   const int faces = features ? in.Read<std::uint16_t>() : 0;
   pattern.isOfBodies = features.value_or(0) == 0 && faces == 0;
   if (!features) return in;
-  in.Times(faces, [&] { FindSelectedGeometry(in); });
-  in.Skip((faces > 0 ? 44 : 0) + 4);
-  const CDataParser behindSeeds = in;
-  if (!PassTag(in)) return in;
-  std::vector<Pattern::Place> leftOut;
-  in.Times(in.Read<std::uint16_t>(), [&] {
-    Pattern::Place& place = leftOut.emplace_back();
-    if (!PassTag(in)) return;
-    in.Read(&place[0]);
-    if (hasTwoNumbers) in.Read(&place[1]);
-    in.Pass("[>5000 skip9]");
-  });
-  if (in) pattern.leftOut = std::move(leftOut);
-  return in ? in : behindSeeds;
+  CDataParser rest = in;
+  rest.Times(faces, [&] { FindSelectedGeometry(rest); });
+  if (faces > 0) rest.Skip(44);  // the rest of the last one
+  rest.Skip(4);
+  if (rest) in = rest;
+  if (!PassTag(rest)) return in;
+  std::vector<Pattern::Place> leftOut = ReadLeftOut(rest, hasTwoNumbers);
+  if (rest) pattern.leftOut = std::move(leftOut);
+  return rest ? rest : in;
 }
 
 // Moves from selection to selection until `read` gives a value. Those of an assembly may have the id of the
@@ -208,7 +216,7 @@ Listed<CircularPattern> ReadCircularPatterns(CSolidWorksDoc& root, std::int32_t 
 Listed<SketchPattern> ReadSketchPatterns(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
   return ReadDetails<SketchPattern>(
-      scan.OfClass("moSketchPattern_c"),
+      Unsuppressed(scan.OfClass("moSketchPattern_c")),
       [&](const ScannedFeature& it, SketchPattern& to) { ReadSketchPattern(scan, it, to); });
 }
 

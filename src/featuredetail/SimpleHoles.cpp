@@ -75,14 +75,15 @@ void ReadEnd(DetailScan& scan, const ScannedFeature& feature, SimpleHole& hole) 
 Listed<SimpleHole> ReadSimpleHoles(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
   if (!scan.HasClass("moSketchHole") || HasOldCuts(root, scan)) return {READER_RES_READ_FAILED};
-  return ReadDetails<SimpleHole>(scan.OfElement("Cut"), [&](const ScannedFeature& feature, SimpleHole& hole) {
-    for (const std::int32_t id : scan.ChildrenOf(feature)) {
-      const Sketch* sketch = scan.SketchOf(id);
-      if (!sketch) continue;
-      hole.circles = CirclesOf(*sketch->record, scan.At(sketch->record->end));
-      hole.toModel = Inverse(sketch->toSketch);
-      break;
-    }
-    ReadEnd(scan, feature, hole);
-  });
+  return ReadDetails<SimpleHole>(Unsuppressed(scan.OfElement("Cut")),
+                                 [&](const ScannedFeature& feature, SimpleHole& hole) {
+                                   for (const std::int32_t id : scan.ChildrenOf(feature)) {
+                                     const Sketch* sketch = scan.SketchOf(id);
+                                     if (!sketch) continue;
+                                     hole.circles = CirclesOf(*sketch->record, scan.At(sketch->record->end));
+                                     hole.toModel = Inverse(sketch->toSketch);
+                                     break;
+                                   }
+                                   ReadEnd(scan, feature, hole);
+                                 });
 }

@@ -176,8 +176,8 @@ void ReadHole(DetailScan& scan, const ScannedFeature& feature, WizardHole& hole)
   for (const std::int32_t id : scan.ChildrenOf(feature)) {
     if (const Sketch* sketch = scan.SketchOf(id)) {
       sketches.push_back(sketch);
-    } else if (const auto other = scan.WithId(id); other && !thread && other->keyword->element != "Sketch") {
-      thread = other;
+    } else if (const auto other = scan.WithId(id); other && other->head->holder == feature.head) {
+      if (!thread && other->keyword->element != "Sketch") thread = other;
     }
   }
   CDataParser in = feature.data;

@@ -11,7 +11,9 @@
 #include "Features/ComponentPath.h"
 #include "api/Display.h"
 #include "api/Topology.h"
+#include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
+#include "config/FeatureHead.h"
 #include "config/FeatureSearch.h"
 #include "featuredetail/HoleTypes.h"
 #include "featuredetail/Patterns.h"
@@ -40,10 +42,13 @@ Names NamesOf(const Listed<Detail>& details) {
 }
 
 // By the search that the scene uses.
-Names NamesOfClass(CSolidWorksDoc& root, std::int32_t id, std::string_view className) {
+Names NamesOfClass(CSolidWorksDoc& root, std::int32_t id, std::string_view className,
+                   bool withSuppressed = true) {
   Names names;
-  for (FeatureRecord record : FeatureSearch(root, id).OfClass(className).value_or(FeatureRecords()))
-    names.insert(WideToUtf8(record.ReadCString()));
+  for (FeatureRecord record : FeatureSearch(root, id).OfClass(className).value_or(FeatureRecords())) {
+    const FeatureHead head = ReadFeatureHead(record);
+    if (withSuppressed || !head.isSuppressed) names.insert(WideToUtf8(head.name));
+  }
   return names;
 }
 
@@ -181,7 +186,7 @@ TEST(RealDetails, PatternsAndMirrorsAreThoseOfTheKeyWords) {
       EXPECT_TRUE(pattern.isTotalAngle || pattern.steps[0].spacing < 4) << WideToUtf8(pattern.name);
     }
     const auto bySketches = ReadSketchPatterns(root, id);
-    EXPECT_EQ(NamesOf(bySketches), NamesOfClass(root, id, "moSketchPattern_c"));
+    EXPECT_EQ(NamesOf(bySketches), NamesOfClass(root, id, "moSketchPattern_c", false));
     for (const SketchPattern& pattern : bySketches.items)
       EXPECT_TRUE(!pattern.points.empty() && pattern.base);
 
@@ -245,6 +250,17 @@ TEST(RealDetails, PatternsNameTheFeaturesThatTheyRepeat) {
       EXPECT_EQ(pattern->GetInstanceIds(&count, &ids) == READER_RES_OK, hasFaces);
       for (const std::uint32_t id : std::span(ids, count)) EXPECT_TRUE(root.Get<Keywords>().Find(id)) << id;
       DeleteMemory(ids);
+    }
+  });
+}
+
+TEST(RealDetails, ChangedBodiesAreThoseOfTheComponents) {
+  ForEachModel(DocumentType::Assembly, [&](IModelDoc& model, CSolidWorksDoc&) {
+    auto& assembly = static_cast<CAssemblyDoc&>(model);
+    for (const ChangedComponentBody& changed : assembly.ChangedComponentBodies()) {
+      const auto path =
+          assembly.BuildComponentPath(IdList(changed.components.begin(), changed.components.end()));
+      EXPECT_EQ(std::ranges::count(assembly.BodiesAt(path.value_or(u"")), changed.body), 1);
     }
   });
 }
