@@ -25,7 +25,8 @@ struct IWizHoleDimTol {
 // Holes of one standard size. Of a feature that cannot be read, all but name, id and faces give -1018.
 struct IHoleWizard {
   virtual READER_RES GetName(WideChar** name) = 0;
-  // 1 counterbore, 2 countersink, 3 tapped; 7 to 9 slots: counterbored, countersunk, plain.
+  // 0 plain, 1 counterbore, 2 countersink, 3 tapped, 4 pipe thread; 7 to 9 slots: counterbored, countersunk,
+  // plain.
   virtual READER_RES GetCategoryCode(std::uint32_t* category) = 0;
   virtual READER_RES GetPositionCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPositions(double** points) = 0;  // three doubles each, in the model

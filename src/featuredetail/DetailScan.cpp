@@ -32,16 +32,15 @@ StoredTag TagOfClass(std::string_view className, ClassNames names) {
   return {};
 }
 
-// Every model has a list of annotation views, and its tag is that of all lists. If it is the first list, it
-// names the class, whose number is then counted out.
-StoredTag ReadFeatureAnnotationViews(CDataParser in) {
+// The list of the annotation views has the tag of all lists. If it is the first one, it names the class,
+// whose number is then counted out.
+StoredTag ReadFeatureAnnotationViews(const CDataParser& model) {
   constexpr std::uint32_t kOldListClass = 8;
-  if (in.Version() <= 10000) return {true, kOldListClass};
-  if (!FindList(in, "moAnnotationView_c")) return {};
-  const StoredTag tag = ReadStoredTagBackward(in);
-  if (tag.className.empty()) return tag;
-  ModelStream model(CDataParser(in.Data(), in.Version()));
-  return TagOfClass(tag.className, model.Records().Names());
+  if (model.Version() <= 10000) return {true, kOldListClass};
+  if (CDataParser in = model; FindList(in, "moAnnotationView_c")) {
+    if (const StoredTag tag = ReadStoredTagBackward(in); tag.number != 0) return tag;
+  }
+  return TagOfClass("suObList", ModelStream(model).Records().Names());
 }
 
 }  // namespace
