@@ -5,6 +5,7 @@
 #include "featuredetail/Patterns.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "archive/ClassNames.h"
 #include "document/SolidWorksDoc.h"
@@ -230,6 +231,6 @@ Listed<Mirror> ReadMirrorFeatures(CSolidWorksDoc& root, std::int32_t configId) {
   };
   Listed<Mirror> mirrors =
       ReadDetails<Mirror>(scan.OfClasses({"moMirrorSolid_c", "moMirrorPattern_c"}), read);
-  std::ranges::stable_partition(mirrors.items, &Mirror::isOfBodies);
+  std::stable_partition(mirrors.items.begin(), mirrors.items.end(), std::mem_fn(&Mirror::isOfBodies));
   return mirrors;
 }
