@@ -1,11 +1,12 @@
 #include "Features/Model.h"
 
 #include "Features/Feature.h"
+#include "archive/Names.h"
 
 namespace {
 
 moModel_c* ModelOf(su_CArchive& in) { return dynamic_cast<moModel_c*>(in.Root()); }
-bool IsPart(su_CArchive& in) { return in.Root()->Is("moPart_c"); }
+bool IsPart(su_CArchive& in) { return IsOf(in.Root(), "moPart_c"); }
 
 // The header has a stream of its own, but its numbers are left out in this one. The first class that follows
 // is that of names, and the name of the cabinet or of the first plane tells which number it has.
@@ -24,7 +25,7 @@ void LeaveOutHeaderNumbers(su_CArchive& in) {
 void ReadNamedReferences(su_CArchive& in) {
   moModel_c* model = ModelOf(in);
   in.Times(in.Read<std::int16_t>(), [&] {
-    NamedReference named{in.ReadCString(), in.ReadIf<su_CObject>()};
+    NamedReference named{CutName(in.ReadCString()), in.ReadIf<su_CObject>()};
     if (model) model->names.push_back(std::move(named));
   });
 }

@@ -36,7 +36,7 @@ void moDerivedIdRep_c::Serialize(su_CArchive& in) {
   ReadFeature(in);
   const auto* origin = in.ReadObject<moXXIdRep_c>();
   ReadValues(in);
-  if (origin && origin != this) ids.insert(ids.end(), origin->ids.begin(), origin->ids.end());
+  if (origin) ids.insert(ids.end(), origin->ids.begin(), origin->ids.end());
 }
 
 void moXRef_c::Serialize(su_CArchive& in) {

@@ -77,8 +77,9 @@ class EntityPass final : public EntityReader {
 
 void sgSketch::ReadDimensions(su_CArchive& in) {
   in.Pass(kOtherEntities);
-  radialDimensions = in.ReadObjects();
-  dimensions = in.ReadObjects();
+  // The sketch may stand inside one of its own dimensions.
+  for (auto* list : {&radialDimensions, &dimensions})
+    in.Times(in.ReadCount(), [&] { list->push_back(in.PassObject()); });
 }
 
 void sgSketch::Serialize(su_CArchive& in) {

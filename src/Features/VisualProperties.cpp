@@ -1,5 +1,7 @@
 #include "Features/VisualProperties.h"
 
+#include "archive/Names.h"
+
 namespace {
 
 Texture ReadTexture(CDataParser& in) {
@@ -7,7 +9,7 @@ Texture ReadTexture(CDataParser& in) {
   in.Read(&texture.scale);
   in.Read(&texture.carried);
   in.Read(&texture.angle);
-  texture.path = in.ReadCString();
+  texture.path = CutName(in.ReadCString());
   in.Skip(2);
   in.Read(&texture.mode);
   if (in.Version() >= 3870) in.Read(&texture.mappingPair);
@@ -30,7 +32,7 @@ AppearanceData ReadAppearanceData(CDataParser& in) {
   in.Read(&data.optionalValues[0]);
   in.Skip(20);
   in.Read(&data.mapping6);
-  data.path = in.ReadCString();
+  data.path = CutName(in.ReadCString());
   in.Read(&data.secondaryColour);
   in.Read(&data.optionalValues[1]);
   in.Pass("u32 str skip8");
@@ -50,7 +52,7 @@ VisualProperties ReadVisualProperties(CDataParser& in) {
   in.Read(&look.colour);
   in.Skip(8);
   look.materialName = in.ReadCString();
-  look.path = in.ReadCString();
+  look.path = CutName(in.ReadCString());
   in.Read(&look.lighting);
   if (in.Version() >= 2360 && in.Read<std::uint32_t>() != 0) look.texture = ReadTexture(in);
   in.Pass("[>=2389 u32*5] [>=2566 str] [>3400 u32]");

@@ -8,7 +8,7 @@
 namespace {
 
 // Objects of real documents nest 10 deep. A host's thread may have no more than 1 MB of stack, and one level
-// takes up to 3 KB.
+// takes up to 5 KB.
 constexpr std::size_t kDeepest = 100;
 
 // In real documents, what is repeated weighs up to 4 times as much as the stream.
@@ -19,11 +19,12 @@ constexpr std::int64_t kMostRepeated = 16;
 void su_CObject::Serialize(su_CArchive& in) { in.Pass(class_->layout); }
 
 // Readers copy what they find, and lists of repeated lists would grow without end: a reference weighs as much
-// as what it repeats.
+// as what it repeats. What is still being read cannot be weighed yet, and counts as absent.
 su_CObject* su_CArchive::ReadObject(std::string_view className) {
   const std::size_t known = objects_.size();
   su_CObject* object = PassObject(className);
-  return !object || objects_.size() > known || Repeat(object->weight_) ? object : nullptr;
+  if (!object || objects_.size() > known) return object;
+  return object->weight_ > 0 && Repeat(object->weight_) ? object : nullptr;
 }
 
 bool su_CArchive::Repeat(std::int64_t bytes) {

@@ -107,13 +107,15 @@ std::u16string CDataParser::ReadWideChars(std::int64_t count) {
 }
 
 std::int64_t CDataParser::ReadCStringLength() {
-  while (!spent_) {
+  constexpr int kMostMarkers = 2;  // readers that scan would go through a longer run from each of them
+  for (int markers = 0; markers <= kMostMarkers; ++markers) {
     const auto n = Read<std::uint8_t>();
     if (n < 0xFF) return n;
     const auto m = Read<std::uint16_t>();
     if (m == 0xFFFE) continue;  // the Unicode marker: the length follows
     return m < 0xFFFF ? m : Read<std::uint32_t>();
   }
+  spent_ = true;
   return 0;
 }
 

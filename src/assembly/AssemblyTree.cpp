@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "archive/Names.h"
 #include "assembly/EmbeddedDocuments.h"
 #include "config/CMgrHdr.h"
 #include "config/Config.h"
@@ -9,9 +10,6 @@
 #include "platform/Text.h"
 
 namespace {
-
-// Of a name or a path that many may get a copy of. Those of real documents stay below 300 characters.
-constexpr std::size_t kLongestCopied = 2048;
 
 struct Lists : ComponentLists {
   explicit Lists(CSolidWorksDoc& root)

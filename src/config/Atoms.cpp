@@ -4,6 +4,7 @@
 #include <map>
 
 #include "archive/ClassNames.h"
+#include "archive/Names.h"
 #include "streams/Header.h"
 
 namespace {
@@ -41,7 +42,7 @@ std::vector<Atom> ReadAtomList(CDataParser in) {
     atom.object = names.Read(in, kClass).place;
     objects = atom.object + 1;
     if (names.Read(in)) {
-      atom.name = in.ReadCString();
+      atom.name = CutName(in.ReadCString());
       ++objects;
     }
     in.Pass("skip16 [>9000 str] skip8 [>5000 skip4]");

@@ -14,6 +14,7 @@
 namespace {
 
 constexpr std::int32_t kOldestDisplayState = 4400;
+constexpr std::size_t kMostLists = 10'000;  // that name faces for the looks of bodies: each body tries them
 
 template <class Entity>
 std::vector<Entity*> Named(const EntityList<Entity>& entities, const IdIndex<Entity>& index,
@@ -53,13 +54,17 @@ BodyLooks::BodyLooks(CSolidWorksDoc& root, std::int32_t configId)
     faces_.push_back(&face);
     if (face.inKernel) byIdentifier_.emplace(*face.inKernel, face.look);
   }
-  std::ranges::copy_if(stored.ofBodies, std::back_inserter(bodies_),
-                       [](const BodyLook& body) { return body.look->IsAvailable(); });
+  for (std::size_t lists = 0; const BodyLook& body : stored.ofBodies) {
+    if (!body.look->IsAvailable()) continue;
+    lists += body.idLists.size();
+    bodies_.push_back(lists <= kMostLists ? body : BodyLook{body.look, body.atomId});
+  }
   if (root.Version() < kOldestDisplayState) return;
   for (const VisualStateGroup& group : root.Get<CVisualState>().States().groups) {
     const VisualStateItem* item = group.In(displayState_);
     if (group.kind != VisualStateGroup::Body || group.id == 0 || !item || !item->look) continue;
     byAtom_.emplace(group.id, item->look);
+    if (group.idLists.size() > kMostLists) continue;
     for (const std::int32_t atom : group.ids) byPastAtom_.emplace(atom, std::pair(&group, item->look));
   }
 }
@@ -164,7 +169,8 @@ BodyLooks::Looks BodyLooks::FacesFromModel(CBody& body) {
       looks[index] = stored->look;
     }
     const bool servesOne = root_.Version() < kOldestDisplayState;
-    if (!servesOne && !named.insert(stored->ids).second) continue;
+    if (!servesOne && (body.FacesById().With(stored->ids).empty() || !named.insert(stored->ids).second))
+      continue;
     for (const CFace* face : Named(body.Faces(), body.FacesById(), stored->ids)) {
       if (looks[face->Index()]) continue;
       looks[face->Index()] = stored->look;

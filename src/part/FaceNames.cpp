@@ -6,10 +6,10 @@
 
 namespace {
 
+using ByNeighbours = std::map<std::vector<IdList>, std::vector<const NamedFace*>>;
+
 // Names the faces whose surroundings are as they were; tells how often a name has fitted.
-std::size_t NameByNeighbours(CBody& body, std::span<const NamedFace> named, FaceNames& names) {
-  std::map<std::vector<IdList>, std::vector<const NamedFace*>> byNeighbours;
-  for (const NamedFace& one : named) byNeighbours[one.idLists].push_back(&one);
+std::size_t NameByNeighbours(CBody& body, const ByNeighbours& byNeighbours, FaceNames& names) {
   std::size_t matches = 0;
   for (const auto& face : body.Faces().all) {
     std::vector<IdList> neighbours;
@@ -44,8 +44,10 @@ void NameAsTheKernelDoes(CBody& body, FaceNames& names) {
 FaceNames AssignFaceNames(std::span<CBody* const> bodies, std::span<const NamedFace> named) {
   FaceNames names;
   if (!named.empty()) {
+    ByNeighbours byNeighbours;
+    for (const NamedFace& one : named) byNeighbours[one.idLists].push_back(&one);
     std::size_t matches = 0;
-    for (CBody* body : bodies) matches += NameByNeighbours(*body, named, names);
+    for (CBody* body : bodies) matches += NameByNeighbours(*body, byNeighbours, names);
     if (matches == named.size()) return names;
   }
   for (CBody* body : bodies) {

@@ -7,6 +7,7 @@
 #include "config/CMgr.h"
 #include "config/FeatureHead.h"
 #include "config/annotations/ModelAnnotations.h"
+#include "document/Kept.h"
 #include "document/kernel/TransmitFile.h"
 #include "part/BodyLooks.h"
 #include "platform/Text.h"
@@ -18,6 +19,13 @@ constexpr std::u16string_view kNoOldName = u"NOTFOUND";  // up to version 2200, 
 bool IsMesh(CBody& body) {
   const auto& faces = body.Faces().all;
   return !faces.empty() && Kernel::Class(Kernel::FaceSurface(faces.front()->Tag())) == kPsMesh;
+}
+
+std::set<std::uint32_t> StampsOfFeatures(CSolidWorksDoc& root, std::int32_t configId) {
+  std::set<std::uint32_t> stamps;
+  for (const HeaderObject& object : root.Get<CHeader>(configId).Record().objects)
+    stamps.insert(object.created);
+  return stamps;
 }
 
 }  // namespace
@@ -232,12 +240,20 @@ bool PartBodies::IsMissingFromDisplay(const CBody& body) const {
   return list.IsRead() && !(body.atomId && list.Body(configId_, *body.atomId));
 }
 
+// The end of a head is searched for. Those of real documents hardly overlap; hostile ones could each reach to
+// the end of the stream.
 bool PartBodies::IsSuppressed(std::int32_t feature) {
+  constexpr std::int64_t kMostPasses = 8;
   const auto place = config_.FeaturePlaces().find(feature);
   if (place == config_.FeaturePlaces().end()) return false;
   CDataParser in = config_.Data(StreamKind::ResolvedFeatures);
-  in.Seek(place->second);
-  return ReadFeatureHead(in).isSuppressed;
+  const auto [known, isNew] = isSuppressed_.emplace(feature, false);
+  if (isNew && searchedInHeads_ <= kMostPasses * in.Size()) {
+    in.Seek(place->second);
+    known->second = ReadFeatureHead(in).isSuppressed;
+    searchedInHeads_ += (in ? in.Position() : in.Size()) - place->second;
+  }
+  return known->second;
 }
 
 const PartBodies::KnownFaces& PartBodies::Known() {
@@ -295,9 +311,7 @@ READER_RES PartBodies::State() const {
 }
 
 bool PartBodies::HasFeatureOf(std::int32_t stamp) const {
-  const auto& objects = header_.Record().objects;
-  return std::ranges::find(objects, static_cast<std::uint32_t>(stamp), &HeaderObject::created) !=
-         objects.end();
+  return root_.Get<Kept<StampsOfFeatures>>(configId_).value.contains(static_cast<std::uint32_t>(stamp));
 }
 
 IdList PartBodies::AtomsOf(std::int32_t atomId) {

@@ -81,6 +81,8 @@ class PartBodies final : public BodyOwner {
   std::optional<std::vector<CBody*>> inTreeOrder_;
   std::map<std::u16string, std::vector<CBody*>> referenced_;
   std::optional<FaceNames> faceNames_;
+  std::map<std::int32_t, bool> isSuppressed_;  // by feature
+  std::int64_t searchedInHeads_ = 0;
   std::int32_t lastNumber_ = 0;  // of bodies that have no id
   bool isMissing_ = false;
   bool isIncomplete_ = false;

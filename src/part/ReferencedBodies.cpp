@@ -32,6 +32,8 @@ class Loading {
   Session& session_;
 };
 
+constexpr std::size_t kMostFeatures = 1000;  // from one part: each stands for all its bodies
+
 // What others call a document.
 std::u16string BaseName(std::u16string_view path) {
   const std::u16string_view name = FileNameOf(path);
@@ -70,7 +72,7 @@ std::map<std::u16string, std::vector<CBody*>> LoadReferencedBodies(
   for (const RelocatedReference& reference : relocated) {
     // Features that came from another part have its name as their type.
     const Keywords::List features = root.Get<Keywords>().WithValue(BaseName(reference.from));
-    if (features.empty() || !loading.MayOpen(reference.to)) continue;
+    if (features.empty() || features.size() > kMostFeatures || !loading.MayOpen(reference.to)) continue;
     for (CBody* body : OpenBodies(root.GetSession(), reference.to)) {
       body->name = u'<' + BaseName(reference.to) + u">-<" + body->name + u'>';
       for (const KeywordRecord* feature : features) bodies[std::u16string(feature->name())].push_back(body);

@@ -90,7 +90,7 @@ class EntitySearch final : public EntityReader {
   }
 
   void PassFacesOfSpline() override {
-    if (!IsLastSpline()) FindEntityHead(in_) ? in_.Back(2) : in_.Fail();
+    if (!IsLastSpline()) FindEntityHead(in_) ? in_.Back(2) : FailAtEnd();
   }
 
   // Moves to the first text that is followed by what is wanted.
@@ -103,6 +103,11 @@ class EntitySearch final : public EntityReader {
       if (end <= in_.Position()) return;
       in_.Seek(end);
     }
+    FailAtEnd();
+  }
+
+  // The place tells what a search has cost.
+  void FailAtEnd() {
     in_.Seek(in_.Size());
     in_.Fail();
   }

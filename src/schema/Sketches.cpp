@@ -12,6 +12,8 @@ namespace {
 constexpr std::string_view kSketchClasses[] = {"moProfileFeature_c", "mo3DProfileFeature_c",
                                                "moOriginProfileFeature_c"};
 
+constexpr int kMostOwners = 100;  // of one record: each has objects of its own for all the entities
+
 // Features of other classes own sketches too: blocks, belts, the lines of explosions.
 std::set<StoredTag> ForeignClasses(const std::vector<SketchOwner>& owners, const FeatureData& data) {
   constexpr std::size_t kMostClasses = 32;  // each costs a pass over the features
@@ -87,7 +89,10 @@ Listed<Sketch> ReadSketches(CSolidWorksDoc& root, std::int32_t configId) {
   std::erase_if(owners, [&](const SketchOwner& it) {
     return foreign.contains(it.feature->type) || flat.contains(it.feature);
   });
-  const auto isLost = [&](const SketchOwner& owner) { return !owner.end || !built[owner.record.get()]; };
+  std::map<const SketchRecord*, int> uses;
+  const auto isLost = [&](const SketchOwner& owner) {
+    return !owner.end || !built[owner.record.get()] || ++uses[owner.record.get()] > kMostOwners;
+  };
   Listed<Sketch> sketches;
   if (std::erase_if(owners, isLost) != 0 || data.At().Size() == 0) sketches.result = READER_RES_READ_FAILED;
   std::ranges::sort(owners, {}, [](const SketchOwner& owner) { return owner.end->place; });

@@ -3,11 +3,14 @@
 #include <cmath>
 
 #include "archive/Xml.h"
+#include "document/DocumentSearch.h"
+#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"
 
 namespace {
 
+constexpr std::size_t kMostLines = 1000;  // of a note: each of its texts is compared with them
 constexpr double kSamePlace = 1e-8;
 constexpr std::u16string_view kConfigPrefix = u"Config-";
 
@@ -66,18 +69,21 @@ TextElements::TextElements(Bytes data) {
   const XmlDocument document(data);
   if (!document.Root()) result_ = READER_RES_FAILED;
   for (const XmlElement note : document.Root().Children()) {
-    const std::u16string id = note.Attribute("objID");
+    const std::u16string idText = note.Attribute("objID");
+    const std::int32_t id = idText.empty() ? -1 : ParseInt(idText);
     for (const XmlElement line : note.Children()) {
       if (line.Name() != "Text_Element") continue;
-      TextElement element{id.empty() ? -1 : ParseInt(id), Coordinate(line, "X"), Coordinate(line, "Y")};
+      TextElement element{id, Coordinate(line, "X"), Coordinate(line, "Y")};
       if (!ReadLinks(line.Attribute("Text"), element)) {
         result_ = READER_RES_FAILED;
         elements_.clear();
+        ofNote_.clear();
         return;
       }
       if (element.links.empty()) {
         plainTexts_.emplace(element.objectId, std::move(element.text));
       } else {
+        if (ofNote_[id].size() < kMostLines) ofNote_[id].push_back(elements_.size());
         elements_.push_back(std::move(element));
       }
     }
@@ -88,9 +94,19 @@ const TextElement* TextElements::Of(const DrawingTextRecord& text) const {
   const auto plain = plainTexts_.find(text.objectId);
   if (text.objectId == -1 || (plain != plainTexts_.end() && plain->second == text.text)) return nullptr;
   const Vector at = text.shape.vertices[0];
-  const auto found = std::ranges::find_if(elements_, [&](const TextElement& element) {
-    return element.objectId == text.objectId && std::abs(element.x - at[0]) <= kSamePlace &&
-           std::abs(element.y - at[1]) <= kSamePlace;
-  });
-  return found == elements_.end() ? nullptr : &*found;
+  for (const std::size_t place : Lookup(ofNote_, text.objectId)) {
+    const TextElement& element = elements_[place];
+    if (std::abs(element.x - at[0]) <= kSamePlace && std::abs(element.y - at[1]) <= kSamePlace)
+      return &element;
+  }
+  return nullptr;
+}
+
+LinkedModels::LinkedModels(CSolidWorksDoc& root) {
+  DocumentSearch search = SearchFrom(root);
+  for (const TextElement& element : root.Get<TextElements>().All()) {
+    for (const TextElement::Link& link : element.links) {
+      if (!link.model.empty() && !paths.contains(link.model)) paths[link.model] = search.Find(link.model);
+    }
+  }
 }

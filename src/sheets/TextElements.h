@@ -39,5 +39,13 @@ class TextElements {
  private:
   READER_RES result_ = READER_RES_OK;
   std::vector<TextElement> elements_;
-  std::map<std::int32_t, std::u16string> plainTexts_;  // of each note, the first line without links
+  std::map<std::int32_t, std::vector<std::size_t>> ofNote_;  // their places among them
+  std::map<std::int32_t, std::u16string> plainTexts_;        // of each note, the first line without links
+};
+
+// Where the models are that the links name. One search finds them all, so that its patience has an end.
+struct LinkedModels {
+  explicit LinkedModels(CSolidWorksDoc& root);
+
+  std::map<std::u16string_view, std::u16string> paths;  // by those that are stored
 };

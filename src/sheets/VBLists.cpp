@@ -5,6 +5,8 @@
 namespace {
 
 constexpr int kDeepestNode = 16;  // those of real documents have parts, but these have none
+// Views share their lists of components, but each makes entities of its own of them.
+constexpr std::size_t kMostShownModels = 1'000'000;
 constexpr std::int32_t kWholeView = StyledItem::kWholeView;
 constexpr std::int32_t kLastPart = -2;  // of a broken view: what it holds is not handed out
 
@@ -199,9 +201,12 @@ void CVBLists::ReadModels(CDataParser& in, ClassNames& names) {
     for (ViewModel& model : models) model.list = list;
     if (!models.empty()) lists_[list] = std::move(models);
   }
-  for (std::size_t node = 0; listOfNode.Left() > 0; ++node) {
+  for (std::size_t node = 0, shown = 0; listOfNode.Left() > 0; ++node) {
     const auto list = lists_.find(listOfNode.Read<std::uint32_t>());
-    if (list != lists_.end()) nodes_[node].models = list->second;
+    if (list == lists_.end()) continue;
+    shown += list->second.size();
+    if (shown > kMostShownModels) return in.Fail();
+    nodes_[node].models = list->second;
   }
 }
 

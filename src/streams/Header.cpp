@@ -1,6 +1,7 @@
 #include "streams/Header.h"
 
 #include "archive/ClassNames.h"
+#include "archive/Names.h"
 #include "document/SolidWorksDoc.h"
 
 namespace {
@@ -66,7 +67,7 @@ class HeaderReader {
       if (kind == kDeleted) object.deleted = true;
     });
     in_.Read(&object.id);
-    object.name = in_.ReadCString();
+    object.name = CutName(in_.ReadCString());
   }
 
   // A text that was written before is a reference to the object that holds it.

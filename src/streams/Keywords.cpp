@@ -8,11 +8,15 @@
 
 namespace {
 
+// Real records have a dozen. A name is looked up among them for each text of a stream.
+constexpr std::size_t kMostAttributes = 100;
+
 KeywordRecord ReadRecord(XmlElement element) {
   KeywordRecord record;
   record.element = element.Name();
   record.text = element.Text();
   for (auto& [name, value] : element.Attributes()) {
+    if (record.attributes.size() == kMostAttributes) break;
     record.attributes.push_back({std::string(name), std::move(value)});
   }
   for (const XmlElement child : element.Children()) record.children.push_back(ReadRecord(child));

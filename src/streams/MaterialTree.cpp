@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "archive/Names.h"
 #include "archive/Xml.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"
@@ -32,14 +33,17 @@ constexpr std::string_view kKeywords[] = {
 
 std::u16string FirstAttribute(XmlElement element) {
   auto attributes = element.Attributes();
-  return attributes.empty() ? std::u16string() : std::move(attributes.front().second);
+  return attributes.empty() ? std::u16string() : CutName(std::move(attributes.front().second));
 }
 
 // <DENS displayname="Mass density" value="2700"/>
 void ReadProperty(XmlElement property, Material& material) {
+  constexpr std::size_t kMostValues = 1000, kLongestKeyword = 100;  // each body may get a copy of them all
+  if (property.Name().size() > kLongestKeyword) return;
   if (property.Name() == "materialmodel" || property.Name() == "materialcurve") return;
   const auto key = (std::ranges::find(kKeywords, property.Name()) - kKeywords) % std::size(kKeywords);
   for (bool isFirst = true; const auto& [name, text] : property.Attributes()) {
+    if (material.values.size() + material.properties.size() >= kMostValues) return;
     if (name == "value") material.values[std::string(property.Name())] = ParseDouble(text);
     if (!std::exchange(isFirst, false)) material.properties.emplace_back(key, ParseDouble(text));
   }
@@ -48,7 +52,7 @@ void ReadProperty(XmlElement property, Material& material) {
 std::optional<std::u16string> FindShader(XmlElement shaders, std::int32_t version) {
   for (const XmlElement shader : shaders.Children()) {
     const bool isUsed = shader.Name() == "pwshader2" || (shader.Name() == "pwshader" && version <= 3400);
-    const std::u16string file = shader.Attribute("name");
+    const std::u16string file = CutName(shader.Attribute("name"));
     if (isUsed && !file.empty()) return file.substr(0, file.rfind(u'.'));
   }
   return {};

@@ -4,6 +4,7 @@
 
 #include "Features/ComponentPath.h"
 #include "Features/ExternalObjects.h"
+#include "archive/Names.h"
 #include "document/SolidWorksDoc.h"
 
 namespace {
@@ -39,7 +40,7 @@ VisualStateGroup ReadComponent(su_CArchive& in) {
   VisualStateGroup group{.kind = VisualStateGroup::Component};
   const auto* context = in.ReadObject<moContextChainComponent_c>();
   ComponentPath path = PathOf(context ? context->chain : nullptr);
-  group.path = std::move(path.names);
+  group.path = CutName(std::move(path.names));
   group.componentIds = std::move(path.ids);
   group.items = ReadItems(in);
   return group;

@@ -4,6 +4,8 @@
 
 #include <set>
 
+#include "Features/ComponentPath.h"
+#include "Features/ExternalObjects.h"
 #include "Features/References.h"
 #include "archive/Collections.h"
 #include "kit/ArchiveWriter.h"
@@ -25,7 +27,7 @@ TEST(Archive, HandsOutTheSameObjectForEveryReference) {
   ASSERT_EQ(read->objects.size(), 3);
   EXPECT_EQ(dynamic_cast<suHyperlink_c*>(read->objects[0])->text, u"first");
   EXPECT_EQ(read->objects[1], read->objects[0]);
-  EXPECT_EQ(read->objects[2], read);
+  EXPECT_EQ(read->objects[2], nullptr);  // it was still being read
   EXPECT_EQ(in.OutOfStep(), "");
 }
 
@@ -109,6 +111,42 @@ TEST(Archive, EndsWhereDataGrowByRepeatingThemselves) {
   }
   EXPECT_EQ(in.Result(), READER_RES_READ_FAILED);
   EXPECT_LT(ids, 20 * out.Data().size());
+}
+
+// The list of a path stands inside its one component, whose long name comes later, and names it many times.
+TEST(Archive, DoesNotGrowByWhatIsStillBeingRead) {
+  ArchiveWriter out(kVersion);
+  const std::uint32_t component = out.Object("moExtFeature_c").LastObject();
+  const std::uint32_t chain = out.Object("moReferenceChain_c").U16(0).LastObject();
+  out.Object("moExtFeatureList_c").U32(1000);
+  for (int i = 0; i < 1000; ++i) out.Reference(component);
+  out.Fill("u32 str u32 obj skip7 str*2 skip9")
+      .Object("moCStringHandle_c")
+      .String(std::u16string(1000, u'x'));
+  out.Fill("obj u32").Reference(chain);
+  su_CArchive in(out.Parser());
+  in.ReadObject();
+  const auto* read = in.ReadObject<moReferenceChain_c>();
+  ASSERT_EQ(in.OutOfStep(), "");
+  EXPECT_EQ(PathOf(read).names.find(u'x'), std::u16string::npos);
+}
+
+// Where a reader has taken the first objects by their tags, or has an index, no model lies around a record.
+TEST(Archive, ReadsEveryClassWithoutARoot) {
+  for (const RecordClass* one : AllRecordClasses()) {
+    ArchiveWriter out(kVersion);
+    su_CArchive in(out.Object("moAttachment_c").Object(one->name, one->schema).Zeros(5000).Parser());
+    in.Names().Read(in);
+    EXPECT_EQ(in.ReadObject() != nullptr, one->isKnown) << one->name;
+  }
+}
+
+TEST(Archive, EndsWhereFramesWouldTakeFarMoreMemoryThanTheirBytes) {
+  ArchiveWriter out(kVersion);
+  out.Object("moGtolData_c").Fill("obj skip12 nodeend u16 obj arr u32*2 obj str skip28 obj skip98");
+  su_CArchive in(out.U32(10000).Zeros(21000).Parser());
+  in.ReadObject();
+  EXPECT_EQ(in.OutOfStep().substr(0, 20), "too much is repeated");
 }
 
 TEST(Archive, KeepsThePairsOfAMapInTheirOrder) {

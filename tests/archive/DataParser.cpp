@@ -20,6 +20,16 @@ TEST(DataParser, ReadsTextsOfEveryLengthForm) {
   EXPECT_TRUE(in);
 }
 
+// Readers that scan try every marker, and would go through such a run from each.
+TEST(DataParser, TakesNoRunOfMarkersForAText) {
+  ArchiveWriter out;
+  for (int i = 0; i < 100; ++i) out.Append(kTextMarker);
+  CDataParser in = out.String(u"a").Parser();
+  EXPECT_TRUE(in.ReadCString().empty());
+  EXPECT_TRUE(in.Spent());
+  EXPECT_LT(in.Position(), 10);
+}
+
 TEST(DataParser, StaysSpentAfterTheFirstReadThatDoesNotFit) {
   const std::uint8_t data[] = {1, 2, 3, 4, 5, 6};
   CDataParser in(data);

@@ -2,6 +2,7 @@
 
 #include "api/Appearance.h"
 #include "kit/TestDrawing.h"
+#include "sheets/VBLists.h"
 
 using testing::ElementsAre;
 using testing::ElementsAreArray;
@@ -49,6 +50,21 @@ TEST(Views, ShowTheLinesOfTheirModelOrItsTessellation) {
     EXPECT_THAT(TypesOf(drawing.View()), ElementsAreArray(types));
     EXPECT_EQ(Answer(drawing.View(), &IDrwView::GetCropProfile) != nullptr, isCropped);
   }
+}
+
+TEST(Views, ShareALimitedNumberOfComponents) {
+  const Buffer data = WriteVBLists(std::vector<TestNode>(1001), [](DisplayWriter& out) {
+    out.Null().Count(1000);
+    const std::uint32_t part = out.BeginComponent(u"a-1@top").Object("uoTempPartTessData_c").LastObject();
+    out.Bodies({{7}}).EndComponent();
+    for (int i = 1; i < 1000; ++i) {
+      out.BeginComponent(u"a-2@top").Reference(part);
+      out.EndComponent();
+    }
+  });
+  const CVBLists lists(CDataParser(data, kDrawingVersion), kDrawingVersion);
+  EXPECT_EQ(lists.Node(999).models.size(), 1000);
+  EXPECT_EQ(lists.Node(1000).models.size(), 0);
 }
 
 TEST(Views, PutTheModelOnTheSheet) {

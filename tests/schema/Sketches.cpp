@@ -141,6 +141,18 @@ TEST(Sketches, MayStandInsideEachOtherAndBeforeTheirFeatures) {
   EXPECT_THAT(read.Marks(), ElementsAre(Mark(7), Mark(6), Mark(8), Mark(9)));
 }
 
+TEST(Sketches, ShareARecordOnlySoOften) {
+  FeatureWriter out(13000);
+  const std::uint32_t record = out.Record(PointAt(1));
+  for (int id = 1; id <= 101; ++id) {
+    out.Head("moProfileFeature_c", u"Later", id).Zeros(14).Reference(record);
+    out.End(PointAt(id));
+  }
+  const Read read(out);
+  EXPECT_EQ(read.sketches.result, READER_RES_READ_FAILED);
+  EXPECT_EQ(read.sketches.items.size(), 100);
+}
+
 TEST(Sketches, OfFlatPatternsAndOfOtherFeaturesAreNotTheHosts) {
   FeatureWriter out(9000);
   TestSketch absorbed = PointAt(6);

@@ -103,7 +103,8 @@ void ReadGtol(su_CArchive& in, Annotation& annotation) {
   annotation.textFormat = ReadPlacedText(in).format;
   in.Times(in.Read<std::int32_t>(), [&] {
     const auto* frame = in.ReadIf<moGtolFrame_c>("moGtolFrame_c");
-    gtol.frames.push_back(frame ? frame->frame : GtolFrameBlock());
+    // Two bytes of the stream can stand for one, which takes hundreds.
+    if (in.Repeat(sizeof(GtolFrameBlock))) gtol.frames.push_back(frame ? frame->frame : GtolFrameBlock());
   });
   const auto* projected = in.ReadIf<moGtolItemText_c>("moGtolItemProjTol_c");
   gtol.projectedText = projected ? projected->text : u"";

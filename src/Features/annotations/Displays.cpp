@@ -232,6 +232,11 @@ const moDisplayX_c* moDisplayX_c::StackOwner() const {
   return owner == this ? nullptr : owner;
 }
 
+// The other balloons stand inside their master, and refer to it while it is being read.
+void moStackedNoteData_c::Serialize(su_CArchive& in) {
+  master = dynamic_cast<moStackedNoteMasterData_c*>(in.PassObject());
+}
+
 void moDetailFolder_c::Serialize(su_CArchive& in) {
   in.Pass("feature featuretail");
   in.Times(5, [&] { ReadInto(in, annotations); });

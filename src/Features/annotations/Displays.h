@@ -32,7 +32,7 @@ class moStackedNoteMasterData_c : public su_CObject {
 
 class moStackedNoteData_c : public su_CObject {
  public:
-  void Serialize(su_CArchive& in) override { master = in.ReadObject<moStackedNoteMasterData_c>(); }
+  void Serialize(su_CArchive& in) override;
 
   moStackedNoteMasterData_c* master = nullptr;
 };

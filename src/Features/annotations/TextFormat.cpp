@@ -1,8 +1,10 @@
 #include "Features/annotations/TextFormat.h"
 
+#include "archive/Names.h"
+
 TextFormatBlock ReadCharFormat(CDataParser& in) {
   TextFormatBlock format;
-  format.faceName = in.ReadCString();
+  format.faceName = CutName(in.ReadCString());
   in.Read(&format.size1);
   in.Read(&format.word2);
   in.Read(&format.size2);

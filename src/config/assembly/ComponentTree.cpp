@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "archive/Names.h"
 #include "archive/Xml.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
@@ -24,7 +25,7 @@ std::array<double, kCount> Numbers(XmlElement element, std::string_view attribut
 
 ComponentInstanceRecord ReadInstance(XmlElement element) {
   ComponentInstanceRecord instance;
-  instance.name = element.Attribute("swName");
+  instance.name = CutName(element.Attribute("swName"));
   instance.fullName = instance.name + u'-' + ToWide(Integer(element, "swReferenceNumber"));
   instance.componentId = Integer(element, "swID");
   instance.modelRef = Integer(element, "swModelRef");
@@ -109,7 +110,7 @@ std::optional<ComponentInstanceTree> ReadComponentXml(Bytes text, std::int32_t c
   if (!assembly || !ReadAssembly(assembly, tree)) return {};
   for (const XmlElement file : files.Children()) {
     tree.files.insert({Integer(file, "id"),
-                       {file.Attribute("swDocType") == u"ASSEMBLY", file.Attribute("swPath"),
+                       {file.Attribute("swDocType") == u"ASSEMBLY", CutName(file.Attribute("swPath")),
                         file.Attribute("swImportedPath")}});
   }
   for (const XmlElement model : models.Children()) {

@@ -10,6 +10,7 @@ CAppearance* Appearances::Of(const Look& look) {
 }
 
 CAppearance* Appearances::InColoursOf(const Look& textured, const Look& coloured) {
+  if (const auto known = mixed_.find({textured, coloured}); known != mixed_.end()) return &known->second;
   Appearance mixed = Of(textured)->Value();
   const Appearance& colours = Of(coloured)->Value();
   mixed.colour = colours.colour;

@@ -1,6 +1,6 @@
 #include "objects/drawing/Entities.h"
 
-#include "document/DocumentSearch.h"
+#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/appearance/Appearances.h"
 #include "objects/display/Tessellation.h"
@@ -164,13 +164,12 @@ READER_RES CDrwText::GetResolvedText(DrwResolvedText* text) {
     if (HandOut(text, DrwResolvedText()) != READER_RES_OK) return READER_RES_FAILED;
     const TextElement* element = Element();
     if (!element) return READER_RES_NOT_AVAILABLE;
-    DocumentSearch search = SearchFrom(root_);
     std::vector<std::uint32_t> ids;
     std::vector<std::u16string> paths;
     for (const TextElement::Link& link : element->links) {
       if (!link.ConfigurationId()) return READER_RES_FAILED;
       ids.push_back(*link.ConfigurationId());
-      paths.push_back(link.model.empty() ? link.model : search.Find(link.model));
+      paths.push_back(Lookup(root_.Get<LinkedModels>().paths, link.model));
     }
     HandOut(&text->count, &text->ids, ids);
     HandOut(&text->paths, paths);

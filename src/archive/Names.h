@@ -1,0 +1,12 @@
+#pragma once
+
+#include <string>
+
+// Many things may get a copy of one name or path, and so it has a limit. Those of real documents stay below
+// 300 characters.
+constexpr std::size_t kLongestCopied = 2048;
+
+inline std::u16string CutName(std::u16string name) {
+  if (name.size() > kLongestCopied) return name.substr(0, kLongestCopied);
+  return name;
+}
