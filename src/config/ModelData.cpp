@@ -4,6 +4,7 @@
 #include "config/FeatureParameter.h"
 #include "config/ModelStream.h"
 #include "config/OldLooks.h"
+#include "streams/Header.h"
 
 namespace {
 
@@ -28,6 +29,13 @@ StoredLooks ReadStoredLooks(CSolidWorksDoc& root, std::int32_t configId) {
   if (root.Version() < 3400) return FindOldLooks(root.Get<CConfig>(configId).Data(StreamKind::Config));
   ModelStream stream = ReadModel(root, configId);
   return stream.Model() ? stream.Model()->looks : StoredLooks();
+}
+
+std::set<std::uint32_t> ReadFeatureStamps(CSolidWorksDoc& root, std::int32_t configId) {
+  std::set<std::uint32_t> stamps;
+  for (const HeaderObject& object : root.Get<CHeader>(configId).Record().objects)
+    stamps.insert(object.created);
+  return stamps;
 }
 
 std::optional<double> ReadDensity(CDataParser in) {

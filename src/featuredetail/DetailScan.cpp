@@ -91,6 +91,10 @@ std::optional<ScannedFeature> DetailScan::WithId(std::int32_t id) const {
   const auto next = std::ranges::lower_bound(data_.All(), feature->data, {}, &FoundFeature::begin);
   std::int64_t end = next == data_.All().end() ? At().Size() : next->begin;
   if (feature->holder) end = std::clamp(feature->holder->data, feature->data, end);
+  // Hostile ones may stand in heads that are no features, and all reach over the same bytes.
+  constexpr std::int64_t kMostPasses = 16;
+  handedOut_ += end - feature->data;
+  if (handedOut_ > kMostPasses * At().Size()) return std::nullopt;
   return ScannedFeature{feature, Until(At(feature->data), end), keyword,
                         root_.Info().type == DocumentType::Assembly};
 }

@@ -56,6 +56,7 @@ class DetailScan {
   std::map<const SketchRecord*, int> uses_;
   std::optional<std::map<std::u16string, Dimensions>> ofEquations_;
   std::optional<StoredTag> listTag_;
+  mutable std::int64_t handedOut_ = 0;  // bytes of features
 };
 
 // For the kinds whose interfaces cannot tell a host that one is suppressed.

@@ -86,10 +86,11 @@ std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in) {
 // They follow each other with no other text between them, those of arcs first.
 std::vector<SketchDimension> ReadSketchDimensions(CDataParser in) {
   constexpr std::uint32_t kDiameter = 15;
+  constexpr int kMostDimensions = 1000;  // hostile sketches could all be followed by the same ones
   std::vector<SketchDimension> all;
   in.Pass("u32*5");  // the lists of what only sketches in space have
   const int radial = in.Read<std::uint16_t>();
-  for (int i = 0; FindTextNearby(in); ++i) {
+  for (int i = 0; i < kMostDimensions && FindTextNearby(in); ++i) {
     std::optional<Dimension> dimension = ReadDimension(in, false);
     if (!dimension) break;
     CDataParser rest = in;

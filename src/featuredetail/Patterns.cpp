@@ -19,12 +19,15 @@ bool PassListTag(CDataParser& in, const StoredTag& list) { return ReadStoredTag(
 // list holds only numbers, and another list follows it at once.
 std::optional<int> FindSeeds(CDataParser& in, const StoredTag& list) {
   if (!list) return std::nullopt;
-  for (CDataParser at = in; at.Left() > 0; at.Skip(1)) {
+  std::int64_t numbersLeft =
+      8 * in.Left();  // each of those in a hostile list looks like the start of another
+  for (CDataParser at = in; at.Left() > 0 && numbersLeft > 0; at.Skip(1)) {
     CDataParser seeds = at;
     if (!PassListTag(seeds, list)) continue;
     const int count = seeds.Read<std::uint16_t>();
     int left = count;
     while (left > 0 && ReadStoredTag(seeds).IsReference()) --left;
+    numbersLeft -= count - left;
     if (left > 0 || !PassListTag(seeds, list)) continue;
     in = seeds;
     return count;

@@ -57,15 +57,17 @@ std::vector<SimpleHole::Circle> CirclesOf(const SketchRecord& record, const CDat
 
 // A cut that ends at a face of the part has a depth that means nothing.
 void ReadEnd(DetailScan& scan, const ScannedFeature& feature, SimpleHole& hole) {
+  CDataParser lastSelection = feature.data;
+  lastSelection.Seek(lastSelection.Size());
+  const bool hasSelection = lastSelection.FindBytesBackward(kSelectionMarker, feature.data.Position());
   for (const Dimension& dimension : scan.DimensionsOf(feature)) {
     const KeywordRecord* shown = feature.Shown(dimension);
     if (!shown) continue;
     if (shown->text.find(u'°') != std::u16string::npos) {
       if (!hole.draft) hole.draft = SizeOf(dimension);
     } else if (!hole.depth) {
-      CDataParser behind = dimension.rest;
-      if (feature.isInAssembly || dimension.isInEquation || !behind.FindBytes(kSelectionMarker))
-        hole.depth = SizeOf(dimension);
+      const bool endsAtFace = hasSelection && dimension.rest.Position() <= lastSelection.Position();
+      if (feature.isInAssembly || dimension.isInEquation || !endsAtFace) hole.depth = SizeOf(dimension);
     }
   }
 }

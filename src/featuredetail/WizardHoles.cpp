@@ -149,9 +149,11 @@ std::optional<Vector> AxisOf(const Sketch& profile, const Sketch& places,
 
 // The KeyWords list none for a hole that is suppressed.
 std::vector<Size> SizesOf(const DetailScan& scan, const Sketch& profile) {
+  constexpr std::size_t kMostDimensions = 64;  // no type has more than 10
   const std::optional<ScannedFeature> listed = scan.WithId(profile.feature->id);
   std::vector<Size> sizes;
-  for (const Dimension& dimension : ReadSketchDimensions(scan.At(profile.record->end))) {
+  const std::vector<SketchDimension> all = ReadSketchDimensions(scan.At(profile.record->end));
+  for (const Dimension& dimension : std::span(all).first(std::min(all.size(), kMostDimensions))) {
     if (!listed || listed->keyword->children.empty() || listed->Shown(dimension))
       sizes.push_back(SizeOf(dimension));
   }

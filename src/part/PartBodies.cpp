@@ -6,6 +6,7 @@
 #include "archive/Inflate.h"
 #include "config/CMgr.h"
 #include "config/FeatureHead.h"
+#include "config/ModelData.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "document/Kept.h"
 #include "document/kernel/TransmitFile.h"
@@ -19,13 +20,6 @@ constexpr std::u16string_view kNoOldName = u"NOTFOUND";  // up to version 2200, 
 bool IsMesh(CBody& body) {
   const auto& faces = body.Faces().all;
   return !faces.empty() && Kernel::Class(Kernel::FaceSurface(faces.front()->Tag())) == kPsMesh;
-}
-
-std::set<std::uint32_t> StampsOfFeatures(CSolidWorksDoc& root, std::int32_t configId) {
-  std::set<std::uint32_t> stamps;
-  for (const HeaderObject& object : root.Get<CHeader>(configId).Record().objects)
-    stamps.insert(object.created);
-  return stamps;
 }
 
 }  // namespace
@@ -311,7 +305,7 @@ READER_RES PartBodies::State() const {
 }
 
 bool PartBodies::HasFeatureOf(std::int32_t stamp) const {
-  return root_.Get<Kept<StampsOfFeatures>>(configId_).value.contains(static_cast<std::uint32_t>(stamp));
+  return root_.Get<Kept<ReadFeatureStamps>>(configId_).value.contains(static_cast<std::uint32_t>(stamp));
 }
 
 IdList PartBodies::AtomsOf(std::int32_t atomId) {

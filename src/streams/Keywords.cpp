@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "archive/Names.h"
 #include "archive/Xml.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"
@@ -14,7 +15,7 @@ constexpr std::size_t kMostAttributes = 100;
 KeywordRecord ReadRecord(XmlElement element) {
   KeywordRecord record;
   record.element = element.Name();
-  record.text = element.Text();
+  record.text = CutName(element.Text());
   for (auto& [name, value] : element.Attributes()) {
     if (record.attributes.size() == kMostAttributes) break;
     record.attributes.push_back({std::string(name), std::move(value)});

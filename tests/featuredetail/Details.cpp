@@ -1,5 +1,7 @@
 #include <gmock/gmock.h>
 
+#include <ctime>
+
 #include "featuredetail/HoleTypes.h"
 #include "kit/Answer.h"
 #include "kit/AskEverything.h"
@@ -250,6 +252,16 @@ TEST(Patterns, TakeTheDimensionsThatEquationsHaveWritten) {
   EXPECT_EQ(pattern->GetInstanceListEntry(2, &first, &second), READER_RES_BAD_INDEX);
   pattern->GetInstanceListEntry(0, &first, &second);
   EXPECT_EQ(std::pair(first, second), std::pair(1u, 2u));
+}
+
+// Each of these long numbers holds the start of a list of thousands.
+TEST(Patterns, CostLittleWhenTheirListsNeverEnd) {
+  HoleWriter out(9000);
+  out.Keyword("Feature", 10, "LPattern").Begin("moLPattern_c", 10);
+  for (int i = 0; i < 300'000; ++i) out.U16(0x7FFF, 0x8008, 0x7000);
+  const std::clock_t start = std::clock();
+  EXPECT_EQ(Answer(Model(out).details.get(), &IModelDetails::GetLinearPatternCount), 1u);
+  EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
 }
 
 TEST(Patterns, AroundAnAxisHaveTheAnglesThatHold) {

@@ -3,9 +3,10 @@
 #include <algorithm>
 
 #include "config/Config.h"
+#include "config/ModelData.h"
+#include "document/Kept.h"
 #include "objects/scene/Answers.h"
 #include "objects/topology/Body.h"
-#include "streams/Header.h"
 
 namespace {
 
@@ -45,13 +46,7 @@ std::vector<CBody*> FeatureGeometry::PartBodies() const {
 
 // Whether a feature of this document was made at that time.
 bool FeatureGeometry::IsStamp(std::int32_t id) {
-  if (!stamps_) {
-    std::set<std::uint32_t> stamps;
-    for (const HeaderObject& object : root_.Get<CHeader>(configId_).Record().objects)
-      stamps.insert(object.created);
-    stamps_ = std::move(stamps);
-  }
-  return stamps_->contains(id);
+  return root_.Get<Kept<ReadFeatureStamps>>(configId_).value.contains(id);
 }
 
 READER_RES FeatureGeometry::GetFeatureBodyIds(std::int32_t feature, std::uint32_t* count,

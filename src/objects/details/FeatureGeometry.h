@@ -46,6 +46,5 @@ class FeatureGeometry {
   CSolidWorksDoc& root_;
   std::int32_t configId_;
   BodyFinder& model_;
-  std::optional<std::set<std::uint32_t>> stamps_;
   std::map<std::int32_t, std::vector<ChangedFaces>> changed_;
 };
