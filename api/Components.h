@@ -88,6 +88,7 @@ struct IPartComponent : IComponent {
   virtual READER_RES GetDisplayIdsAndItems(std::int32_t* bodyCount, std::uint32_t** firstItems,
                                            std::uint32_t** atomIds) = 0;
   virtual READER_RES GetDisplayItem(std::int32_t index, ITessellation** tessellation) = 0;
+  // The same again, one for each body.
   virtual READER_RES GetMeshEntityCount(std::uint32_t* count) = 0;
   virtual READER_RES GetMeshEntity(std::int32_t index, IMeshEntity** entity) = 0;
 };

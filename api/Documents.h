@@ -201,6 +201,7 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetBody(std::int32_t index, IBody** body) = 0;
   virtual READER_RES GetBodyInTreeOrder(std::int32_t index, IBody** body) = 0;
+  // What was imported as triangles or points (api/Meshes.h). An index outside these three lists gives -1.
   virtual READER_RES GetFacetedBodyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetFacetedBody(std::int32_t index, IFacetedBody** body) = 0;
   virtual READER_RES GetMeshCount(std::uint32_t* count) = 0;
@@ -217,6 +218,7 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetFaceTessellation(std::int32_t index, ITessellation** tessellation) = 0;
   // 0 not from the toolbox, 1 from there but changed, 2 a toolbox part.
   virtual READER_RES GetToolboxPartType(std::uint32_t* type) = 0;
+  // Kinds are a sum of MeshEntityKind; those of the lowest come first.
   virtual READER_RES GetMeshEntityCount(std::uint32_t kinds, std::uint32_t* count) = 0;
   virtual READER_RES GetMeshEntity(std::int32_t index, std::uint32_t kinds, IMeshEntity** entity) = 0;
   // The atoms out of which a feature made the one with that id.

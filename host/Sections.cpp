@@ -10,6 +10,7 @@
 #include "host/Details.h"
 #include "host/Drawings.h"
 #include "host/Mates.h"
+#include "host/Meshes.h"
 #include "host/Previews.h"
 #include "host/Properties.h"
 #include "host/Scene.h"
@@ -104,6 +105,10 @@ const std::vector<Section> kSections = {
     {"patterns", ReadPatterns, TellNames},
     {"mirrors", ReadMirrors, TellNames},
     {"bodies", ReadBodies, TellBodies},
+    {"facetedBodies", ReadFacetedBodies, TellMeshes},
+    {"meshes", ReadMeshes, TellMeshes},
+    {"pointClouds", ReadPointClouds, TellMeshes},
+    {"meshEntities", ReadMeshEntities, TellMeshes},
     {"components", ReadComponents, TellComponents},
     {"missing", ReadMissing, TellMissing},
     {"partition", ReadPartition, TellPartition},

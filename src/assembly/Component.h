@@ -12,6 +12,7 @@ class CComponent;
 class ComponentBodies;
 class CPartDoc;
 struct ComponentBodyData;
+struct MeshEntities;
 struct TessellationSet;
 
 using Components = std::vector<std::unique_ptr<CComponent>>;
@@ -117,13 +118,14 @@ class CComponent final : public IPartComponent, private HostObject {
 
   // ComponentDisplay.cpp
   TessellationSet& Tessellations();
+  MeshEntities& BodyEntities();
   READER_RES GetDisplayItemCount(std::uint32_t* count) override;
   READER_RES GetDisplayIds(std::int32_t* bodyCount, std::uint32_t** firstItems) override;
   READER_RES GetDisplayIdsAndItems(std::int32_t* bodyCount, std::uint32_t** firstItems,
                                    std::uint32_t** atomIds) override;
   READER_RES GetDisplayItem(std::int32_t index, ITessellation** tessellation) override;
-  READER_RES GetMeshEntityCount(std::uint32_t*) override { return READER_RES_NOT_LOADED; }
-  READER_RES GetMeshEntity(std::int32_t, IMeshEntity**) override { return READER_RES_NOT_LOADED; }
+  READER_RES GetMeshEntityCount(std::uint32_t* count) override;
+  READER_RES GetMeshEntity(std::int32_t index, IMeshEntity** entity) override;
 
  private:
   template <class Out, class Value>
@@ -163,4 +165,5 @@ class CComponent final : public IPartComponent, private HostObject {
   std::shared_ptr<ComponentBodies> bodies_;
   std::shared_ptr<ComponentBodyData> bodyData_;
   TessellationSet* tessellations_ = nullptr;
+  std::shared_ptr<MeshEntities> drawnBodies_;
 };

@@ -5,6 +5,7 @@
 #include "config/CMgrHdr.h"
 #include "display/DisplayList.h"
 #include "objects/display/Tessellation.h"
+#include "objects/meshes/DrawnBodies.h"
 
 namespace {
 
@@ -60,4 +61,22 @@ READER_RES CComponent::GetDisplayItem(std::int32_t index, ITessellation** tessel
     return At(Tessellations().faces, index,
               [&](CTessellation& face) { return HandOut(tessellation, &face); });
   });
+}
+
+MeshEntities& CComponent::BodyEntities() {
+  if (drawnBodies_) return *drawnBodies_;
+  TessellationSet& set = Tessellations();
+  DrawnBodies drawn;
+  if (!set.faces.empty()) drawn = {set.bodyIds, set.firstFaces, {}, KernelBodiesOf(*this)};
+  for (CTessellation& face : set.faces) drawn.faces.push_back(&face);
+  return *(drawnBodies_ = drawn.Entities(document_.Root().GetSession().lock, false));
+}
+
+READER_RES CComponent::GetMeshEntityCount(std::uint32_t* count) {
+  return Guarded([&] { return HandOut(count, BodyEntities().size()); });
+}
+
+READER_RES CComponent::GetMeshEntity(std::int32_t index, IMeshEntity** entity) {
+  return Guarded(
+      [&] { return At(BodyEntities(), index, [&](CMeshEntity& it) { return HandOut(entity, &it); }); });
 }

@@ -10,7 +10,6 @@ bool IsPresent(CDataParser& in) { return in.Read<std::uint32_t>() != 0; }
 
 // The four arrays that a record begins with.
 FacetRecord ReadArrays(CDataParser& in) {
-  const bool isPresent = IsPresent(in);
   const std::uint64_t facetCount = in.Read<std::uint32_t>();
   FacetRecord record{FacetRecord::PerVertex};
   for (Bytes* array : {&record.facets, &record.vertices, &record.normals, &record.codes}) {
@@ -20,7 +19,7 @@ FacetRecord ReadArrays(CDataParser& in) {
   CDataParser facets(record.facets);
   facets.Times(facetCount, [&] { used += facets.Read<std::uint32_t>(); });
   const std::size_t size = record.VertexCount() * FacetRecord::kPointSize;
-  if (!isPresent || !facets || used > record.VertexCount() || record.normals.size() < size) {
+  if (!facets || used > record.VertexCount() || record.normals.size() < size) {
     return {FacetRecord::PerVertex};
   }
   record.facets = record.facets.first(facets.Position());
@@ -53,6 +52,12 @@ Bytes ReadColours(CDataParser& in, std::size_t vertexCount) {
 }  // namespace
 
 FacetRecord ReadFacetRecord(CDataParser& in, bool hasPoints) {
+  const bool isPresent = IsPresent(in);
+  const FacetRecord record = ReadFacetArrays(in, hasPoints);
+  return isPresent ? record : FacetRecord{.normalKind = FacetRecord::PerVertex, .box = record.box};
+}
+
+FacetRecord ReadFacetArrays(CDataParser& in, bool hasPoints) {
   FacetRecord record = ReadArrays(in);
   PassArrays(in, in.Version() < 2800 ? 4 : 2);
   in.Pass("?u32({u32: u32}) skip8");

@@ -22,3 +22,5 @@ struct FacetRecord {
 
 // A record whose arrays are shorter than its counts gets none. Those of drawings have no list of points.
 FacetRecord ReadFacetRecord(CDataParser& in, bool hasPoints = true);
+// The same behind its first word, which tells a display list whether the arrays count.
+FacetRecord ReadFacetArrays(CDataParser& in, bool hasPoints = true);

@@ -5,15 +5,11 @@
 #include <cstring>
 #include <new>
 
-namespace {
-
 void* NewHostBlock(std::size_t size) {
   void* block = std::malloc(size);
   if (!block) throw std::bad_alloc();
   return block;
 }
-
-}  // namespace
 
 READER_RES RunGuarded(std::recursive_mutex* lock, READER_RES (*run)(void*), void* operation) {
   try {

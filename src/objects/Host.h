@@ -42,6 +42,7 @@ class HostObject {
 };
 
 // A block of its own for the host, which frees it with DeleteMemory.
+void* NewHostBlock(std::size_t size);
 void* CopyForHost(const void* data, std::size_t size);
 WideChar* CopyForHost(std::u16string_view text);
 void FreeHostBlock(void* block);

@@ -53,15 +53,19 @@ READER_RES CPartDoc::GetMaterial(MaterialInfo* material) {
   });
 }
 
+const FaceTable& CPartDoc::Faces() {
+  return faces_.Get([&](FaceTable& table) {
+    // The display list shows the bodies that those of relocated documents have replaced.
+    if (!relocated_.empty() && !relocationAccepted_) return FillFromBodies(table, Bodies().All());
+    return FillFromDisplayList(table, *root_, ConfigId());
+  });
+}
+
 // Gives the code of `use`, or why there is no table.
 template <class Use>
 READER_RES CPartDoc::WithFaces(Use use) {
   return Guarded([&] {
-    const FaceTable& table = faces_.Get([&](FaceTable& table) {
-      // The display list shows the bodies that those of relocated documents have replaced.
-      if (!relocated_.empty() && !relocationAccepted_) return FillFromBodies(table, Bodies().All());
-      return FillFromDisplayList(table, *root_, ConfigId());
-    });
+    const FaceTable& table = Faces();
     return faces_.Result() == READER_RES_OK ? use(table) : faces_.Result();
   });
 }

@@ -8,6 +8,7 @@ inline constexpr Holds kPartition{.since = {2201}, .before = READER_RES_NOT_AVAI
 
 class CConfig;
 class PartBodies;
+struct MeshEntities;
 
 class CPartDoc final : public CModelDoc<IPartDoc> {
  public:
@@ -30,19 +31,19 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   READER_RES GetBodyCount(std::uint32_t* count) override;
   READER_RES GetBody(std::int32_t index, IBody** body) override;
   READER_RES GetBodyInTreeOrder(std::int32_t index, IBody** body) override;
-  READER_RES GetFacetedBodyCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetFacetedBody(std::int32_t, IFacetedBody**) override { return Unread(); }
-  READER_RES GetMeshCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetMesh(std::int32_t, IMesh**) override { return Unread(); }
-  READER_RES GetPointCloudCount(std::uint32_t*) override { return Unread(); }
-  READER_RES GetPointCloud(std::int32_t, IPointCloud**) override { return Unread(); }
+  READER_RES GetFacetedBodyCount(std::uint32_t* count) override;
+  READER_RES GetFacetedBody(std::int32_t index, IFacetedBody** body) override;
+  READER_RES GetMeshCount(std::uint32_t* count) override;
+  READER_RES GetMesh(std::int32_t index, IMesh** mesh) override;
+  READER_RES GetPointCloudCount(std::uint32_t* count) override;
+  READER_RES GetPointCloud(std::int32_t index, IPointCloud** cloud) override;
   READER_RES GetFaceCount(std::uint32_t* count) override;
   READER_RES GetFaceBodyOffsets(std::int32_t* count, std::uint32_t** offsets) override;
   READER_RES GetFaceBodyTable(std::int32_t* count, std::uint32_t** offsets, std::uint32_t** atomIds) override;
   READER_RES GetFaceTessellation(std::int32_t index, ITessellation** tessellation) override;
   READER_RES GetToolboxPartType(std::uint32_t* type) override;
-  READER_RES GetMeshEntityCount(std::uint32_t, std::uint32_t*) override { return Unread(); }
-  READER_RES GetMeshEntity(std::int32_t, std::uint32_t, IMeshEntity**) override { return Unread(); }
+  READER_RES GetMeshEntityCount(std::uint32_t kinds, std::uint32_t* count) override;
+  READER_RES GetMeshEntity(std::int32_t index, std::uint32_t kinds, IMeshEntity** entity) override;
   READER_RES GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std::uint32_t** ids) override;
   READER_RES GetMaterial(MaterialInfo* material) override;
 
@@ -52,10 +53,13 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   CConfig& Config() const;
   PartBodies& Bodies();
   bool IsOutdated() const;
+  const FaceTable& Faces();
   template <class Use>
   READER_RES WithFaces(Use use);
   READER_RES UnlessStale(READER_RES result) const;
+  std::vector<MeshEntities*> MeshEntitiesOf(std::uint32_t kinds);
 
   std::shared_ptr<PartBodies> bodies_;
   Once<FaceTable> faces_;
+  std::shared_ptr<MeshEntities> drawnBodies_;
 };

@@ -1,6 +1,5 @@
 #include "objects/appearance/Appearances.h"
 
-#include "display/DisplayList.h"
 #include "document/SolidWorksDoc.h"
 
 CAppearance* Appearances::Of(const Look& look) {
@@ -22,8 +21,9 @@ CAppearance* Appearances::InColoursOf(const Look& textured, const Look& coloured
   return &mixed_.try_emplace({textured, coloured}, root_.GetSession().lock, std::move(mixed)).first->second;
 }
 
-CAppearance* Appearances::OfColour(std::uint32_t colour) {
+CAppearance* Appearances::OfColour(std::uint32_t colour, const Look& litAs) {
   Appearance appearance{.colour = ToColour(colour), .optionalValues = {}};
-  if (const Look& model = root_.Get<CDisplayList>().Lists().look) appearance.lighting = model->lighting;
-  return &byColour_.try_emplace(colour, root_.GetSession().lock, std::move(appearance)).first->second;
+  if (litAs) appearance.lighting = litAs->lighting;
+  return &byColour_.try_emplace({colour, litAs}, root_.GetSession().lock, std::move(appearance))
+              .first->second;
 }

@@ -12,11 +12,12 @@ class Appearances {
 
   CAppearance* Of(const Look& look);  // null for null
   CAppearance* InColoursOf(const Look& textured, const Look& coloured);
-  CAppearance* OfColour(std::uint32_t colour);  // of a vertex: it is lit as the model is
+  // Of a vertex or a triangle, which have no lighting of their own.
+  CAppearance* OfColour(std::uint32_t colour, const Look& litAs);
 
  private:
   CSolidWorksDoc& root_;
   std::unordered_map<Look, CAppearance> byLook_;
   std::map<std::pair<Look, Look>, CAppearance> mixed_;
-  std::unordered_map<std::uint32_t, CAppearance> byColour_;
+  std::map<std::pair<std::uint32_t, Look>, CAppearance> byColour_;
 };

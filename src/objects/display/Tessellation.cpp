@@ -1,5 +1,6 @@
 #include "objects/display/Tessellation.h"
 
+#include "display/DisplayList.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/appearance/Appearances.h"
 
@@ -26,6 +27,9 @@ std::optional<std::uint32_t> WordAt(Bytes words, std::int64_t index) {
 
 CTessellation::CTessellation(CSolidWorksDoc& root, const FacetRecord& record, Look look)
     : HostObject(root.GetSession().lock), root_(root), record_(record), look_(std::move(look)) {}
+
+CTessellation::CTessellation(CSolidWorksDoc& root, const FacetRecord& record, IAppearance* appearance)
+    : HostObject(root.GetSession().lock), root_(root), record_(record), appearance_(appearance) {}
 
 READER_RES CTessellation::GetFacetCount(std::uint32_t* count) { return HandOut(count, record_.FacetCount()); }
 
@@ -58,6 +62,7 @@ READER_RES CTessellation::GetBoundingBox(double** box) {
 }
 
 READER_RES CTessellation::GetAppearance(IAppearance** appearance) {
+  if (appearance_) return HandOut(appearance, appearance_);
   return Guarded(
       [&] { return look_ ? HandOut(appearance, root_.Get<Appearances>().Of(look_)) : READER_RES_FAILED; });
 }
@@ -67,7 +72,10 @@ READER_RES CTessellation::GetVertexAppearance(std::int32_t vertex, IAppearance**
   if (record_.colours.empty()) return READER_RES_NOT_AVAILABLE;
   const auto colour = WordAt(record_.colours, vertex);
   if (!colour) return READER_RES_BAD_INDEX;
-  return Guarded([&] { return HandOut(appearance, root_.Get<Appearances>().OfColour(*colour)); });
+  return Guarded([&] {
+    const Look& model = root_.Get<CDisplayList>().Lists().look;
+    return HandOut(appearance, root_.Get<Appearances>().OfColour(*colour, model));
+  });
 }
 
 const std::vector<Bytes>& CTessellation::CodesByFacet() {

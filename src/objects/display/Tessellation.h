@@ -13,6 +13,7 @@ class CTessellation final : public ITessellation, private HostObject {
  public:
   // The arrays of the record must live as long as the document.
   CTessellation(CSolidWorksDoc& root, const FacetRecord& record, Look look);
+  CTessellation(CSolidWorksDoc& root, const FacetRecord& record, IAppearance* appearance);
 
   const FacetRecord& Record() const { return record_; }
   const Look& GetLook() const { return look_; }
@@ -35,6 +36,7 @@ class CTessellation final : public ITessellation, private HostObject {
   CSolidWorksDoc& root_;
   FacetRecord record_;
   Look look_;
+  IAppearance* appearance_ = nullptr;  // in place of a look
   std::optional<std::vector<Bytes>> codes_;
 };
 
