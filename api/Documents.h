@@ -2,7 +2,7 @@
 
 #include "api/ReaderResult.h"
 
-// Objects and records that the documents hand out; those without a header yet cannot be had yet.
+// Objects and records that the documents hand out.
 struct IAnnotation;
 struct IAnnotationView;
 struct IAppearance;

@@ -117,7 +117,12 @@ TEST(RealBodies, ReachTheKernelAlikeInMemoryAndInFiles) {
     const auto expected = inMemory.extract({root.Info().path, configId});
     ASSERT_EQ(received.size(), expected.mapped().size());
     for (std::size_t i = 0; i < received.size(); ++i) {
-      const Buffer& data = expected.mapped()[i].data;
+      const TestKernel::Received& first = expected.mapped()[i];
+      // A partition with meshes comes in files to every kernel.
+      const bool hasMeshes = !first.path.empty();
+      EXPECT_EQ(!first.companion.empty(), hasMeshes);
+      EXPECT_TRUE(received[i].companion == first.companion);
+      const Bytes data = Bytes(first.data).subspan(hasMeshes ? kHeader : 0);
       const Buffer& file = received[i].data;
       ASSERT_EQ(file.size(), kHeader + data.size());
       EXPECT_TRUE(std::equal(data.begin(), data.end(), file.begin() + kHeader));

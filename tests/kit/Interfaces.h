@@ -12,6 +12,7 @@
 #include "api/GeometricTolerances.h"
 #include "api/Material.h"
 #include "api/Mates.h"
+#include "api/Meshes.h"
 #include "api/Properties.h"
 #include "api/ReferenceGeometry.h"
 #include "api/Scene.h"
@@ -615,6 +616,42 @@ inline constexpr auto kOperations<ITessellation> = std::make_tuple(
     &ITessellation::GetVertexCount, &ITessellation::GetVertices, &ITessellation::GetNormalCount,
     &ITessellation::GetNormals, &ITessellation::GetBoundingBox, &ITessellation::GetAppearance,
     &ITessellation::GetVertexAppearance, &ITessellation::GetFacetTriangles);
+
+template <>
+inline constexpr auto kOperations<IFacetedBody> = std::make_tuple(&IFacetedBody::GetTessellationCount,
+                                                                  &IFacetedBody::GetTessellation,
+                                                                  &IFacetedBody::GetTransform);
+
+template <>
+inline constexpr auto kOperations<IMesh> = std::make_tuple(&IMesh::GetTessellation, &IMesh::GetGroupCount,
+                                                           &IMesh::GetGroupData, &IMesh::GetGroupAppearance);
+
+template <>
+inline constexpr auto kOperations<IPointCloud> = std::make_tuple(&IPointCloud::GetPointCount,
+                                                                 &IPointCloud::GetPoints);
+
+template <>
+inline constexpr auto kOperations<IMeshEntity> =
+    std::make_tuple(&IMeshEntity::GetEntityKind, &IMeshEntity::GetName, &IMeshEntity::GetId,
+                    &IMeshEntity::GetAppearance, &IMeshEntity::GetFlag1, &IMeshEntity::GetFlag2,
+                    &IMeshEntity::GetGroupId, &IMeshEntity::GetGroupIndices, &IMeshEntity::GetVertexCount,
+                    &IMeshEntity::GetVertices, &IMeshEntity::GetNormalCount, &IMeshEntity::GetNormals,
+                    &IMeshEntity::GetShape, &IMeshEntity::GetEntityDataCount, &IMeshEntity::GetEntityData);
+
+template <>
+inline constexpr auto kOperations<IMeshEntityData> = std::make_tuple(&IMeshEntityData::GetAppearance,
+                                                                     &IMeshEntityData::GetBoundingBox,
+                                                                     &IMeshEntityData::GetTransform,
+                                                                     &IMeshEntityData::GetShapeCount,
+                                                                     &IMeshEntityData::GetShape);
+
+template <>
+inline constexpr auto kOperations<IMeshEntityShape> = std::make_tuple(&IMeshEntityShape::GetVertexIndexCount,
+                                                                      &IMeshEntityShape::GetVertexIndices,
+                                                                      &IMeshEntityShape::GetNormalIndexCount,
+                                                                      &IMeshEntityShape::GetNormalIndices,
+                                                                      &IMeshEntityShape::GetShapeType,
+                                                                      &IMeshEntityShape::GetAppearance);
 
 template <>
 inline constexpr auto kOperations<IDisplayState> =

@@ -135,7 +135,9 @@ PsTag AddPart(const std::vector<KernelBody>& bodies) {
 }
 
 TestKernel::Received From(const char* path) {
-  return {path, ReadWholeFile(Utf8ToWide(path)).value_or(Buffer())};
+  const std::u16string file = Utf8ToWide(path);
+  const std::u16string companion = file.substr(0, file.rfind(u'.')) + u".xmm_bin";
+  return {path, ReadWholeFile(file).value_or(Buffer()), ReadWholeFile(companion).value_or(Buffer())};
 }
 
 TestKernel::Received From(const PsChunk* chunk) {

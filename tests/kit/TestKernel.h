@@ -60,8 +60,9 @@ class TestKernel : public StandInKernel {
   std::function<std::vector<KernelBody>(const Buffer& data)> unpack;
 
   struct Received {
-    std::string path;  // empty when it came in memory
-    Buffer data;       // empty when there is no such file
+    std::string path;    // empty when it came in memory
+    Buffer data;         // empty when there is no such file
+    Buffer companion{};  // the file of meshes beside it
   };
   std::vector<Received> received;
 

@@ -91,6 +91,12 @@ TEST(Interfaces, KeepEveryOperationInItsSlot) {
   ExpectSlotsFrom<ITexture>(0);
   ExpectSlotsFrom<IAppearance>(0);
   ExpectSlotsFrom<ITessellation>(0);
+  ExpectSlotsFrom<IFacetedBody>(0);
+  ExpectSlotsFrom<IMesh>(0);
+  ExpectSlotsFrom<IPointCloud>(0);
+  ExpectSlotsFrom<IMeshEntity>(0);
+  ExpectSlotsFrom<IMeshEntityData>(0);
+  ExpectSlotsFrom<IMeshEntityShape>(0);
   ExpectSlotsFrom<IDisplayState>(0);
   ExpectSlotsFrom<IDisplayStateMgr>(0);
   ExpectSlotsFrom<IMaterialProperty>(0);

@@ -48,7 +48,7 @@ Buffer TransmitFileData(const std::vector<Buffer>& chunks) {
   return data;
 }
 
-// The bodies are followed by what was undone, and that by meshes.
+// Any partition has two blocks; where it has more, the second holds meshes.
 bool HasMeshes(Bytes partition) {
   int blocks = 0;
   for (CDataParser in(partition); blocks <= 2 && in.FindBytes(kChunksMarker); ++blocks) {

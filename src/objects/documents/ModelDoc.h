@@ -22,7 +22,7 @@ struct Holds {
 inline constexpr Holds kGeometry{READER_RES_NOT_SUPPORTED};
 
 // What parts, assemblies and drawings answer alike. The answers stand in the sources beside this header, by
-// topic, and each of those ends by making them for the three kinds. One that is Unread waits for its reader.
+// topic, and each of those ends by making them for the three kinds.
 template <class Interface>
 class CModelDoc : public Interface, public BodyFinder, protected HostObject {
  public:
@@ -157,9 +157,6 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
     if (kType == DocumentType::Drawing && holds.inDrawings != READER_RES_OK) return holds.inDrawings;
     if (root_->Version() < holds.since[static_cast<int>(kType)]) return holds.before;
     return Guarded(operation);
-  }
-  READER_RES Unread(const Holds& holds = {}) const {
-    return Guarded(holds, [] { return READER_RES_NOT_LOADED; });
   }
 
   std::int32_t ConfigId() const;  // -1 for a drawing
