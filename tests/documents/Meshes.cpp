@@ -3,8 +3,8 @@
 #include "api/Components.h"
 #include "config/CMgrHdr.h"
 #include "config/FeatureSearch.h"
+#include "display/meshes/MeshContainer.h"
 #include "display/meshes/MeshFeatures.h"
-#include "display/meshes/MeshFlags.h"
 #include "kit/AskMeshes.h"
 #include "kit/RealModels.h"
 #include "streams/Header.h"
@@ -24,9 +24,9 @@ TEST(RealMeshes, AreReadToTheEndsOfTheirStreamsAndKnownToTheirFeatures) {
     for (const MeshFeature& feature : ReadMeshFeatures(root, configId)) {
       const HeaderObject* named = root.Get<CHeader>(configId).Find(feature.id);
       ASSERT_TRUE(named);
-      const auto flags = ReadMeshFlags(FeatureSearch(root, configId).Named({named->name}).at(0));
-      EXPECT_TRUE(flags.contains(feature.id));
-      for (const MeshItem& item : feature.items) EXPECT_TRUE(flags.contains(item.id)) << item.id;
+      const auto container = ReadMeshContainer(FeatureSearch(root, configId).Named({named->name}).at(0));
+      EXPECT_TRUE(container.flags.contains(feature.id));
+      for (const MeshItem& item : feature.items) EXPECT_TRUE(container.flags.contains(item.id)) << item.id;
     }
   });
 }

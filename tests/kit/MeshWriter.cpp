@@ -9,6 +9,7 @@
 
 MeshWriter& MeshWriter::Graphics(int id, const std::vector<TestFace>& items,
                                  const std::vector<TestGroup>& groups) {
+  Object("moFolder_c").Feature(u"earlier");
   Object("moPictureFeature_c").Feature(u'F' + ToWide(id), id).U32(items.size());
   for (const TestFace& item : items) Facets(item).U32(1, &item - items.data());
   U32(groups.size());
@@ -40,7 +41,7 @@ MeshWriter& MeshWriter::Container(const TestMeshFlags& feature, const std::vecto
     begin("moMeshBodyFeature_c", body.id);
     Zeros(6);
     state(body);
-    Zeros(206).U32(body.last);
+    Zeros(202).U32(&body - bodies.data() + 1, body.last);
   }
   Zeros(4);
   state(feature);
@@ -58,12 +59,15 @@ MeshWriter& MeshWriter::Macro(std::u16string_view name, const std::vector<std::u
 
 MeshWriter& MeshWriter::Items(const std::vector<TestMesh>& items) {
   U32(items.size());
-  for (const TestMesh& item : items) Item(item);
+  for (const TestMesh& item : items) Item(item, static_cast<int>(&item - items.data()) + 1);
   return *this;
 }
 
-void MeshWriter::Item(const TestMesh& mesh) {
-  U32(1, 1).F64(5, 1, 2, 3, 4, 5, 6, 7, 8, 9).Fill("u32 str*2 skip36 str*2 skip24 [>12000 u32] [>13000 u32]");
+void MeshWriter::Item(const TestMesh& mesh, int number) {
+  U32(1, 1)
+      .F64(5, 1, 2, 3, 4, 5, 6, 7, 8, 9)
+      .U32(number)
+      .Fill("str*2 skip36 str*2 skip24 [>12000 u32] [>13000 u32]");
   U32(1).F64(0).U32(4);
   for (int i = 0; i < 4; ++i) {
     Zeros(12).U32(mesh.hasVertexNormals ? 0x203 : 0x201, mesh.hasVertexNormals ? 8 : 5).F64(i, 0, 0);

@@ -46,7 +46,7 @@ class MeshWriter : public DisplayWriter {
   MeshWriter& Text(std::u16string_view text);
 
  private:
-  void Item(const TestMesh& mesh);
+  void Item(const TestMesh& mesh, int number);
   void Facet(const TestMesh& mesh, int index);
   void ScanHead(std::u16string_view name, int id);
   void Float(float x);

@@ -156,10 +156,11 @@ TEST(MeshFeatures, AreFoundByTheNamesOfTheirStreams) {
   }
 }
 
+// The ids of the bodies have a gap.
 TEST(MeshFeatures, GiveTheirFlagsToTheirBodiesUnlessNoneIsSet) {
   for (const auto& [feature, flags] :
        {std::pair(TestMeshFlags{9}, "0110"), {{9, 1}, "0101"}, {{9, 0, 0}, "1010"}}) {
-    const TestPart part(WithFeatures(MeshWriter(13000).Container(feature, {{7, 1}, {8, 2, 0}}))
+    const TestPart part(WithFeatures(MeshWriter(13000).Container(feature, {{5, 1}, {8, 2, 0}}))
                             .Add(u"MeshData/Config-2-Mesh-9", MeshWriter(13000).Items({{}, {}}).Data()));
     std::string found;
     for (IMeshEntity* it : EntitiesOf(part.Get(), kMeshEntityImported))

@@ -5,6 +5,8 @@
 
 #include "Features/VisualProperties.h"
 #include "archive/ClassNames.h"
+#include "config/FeatureSearch.h"
+#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
@@ -55,7 +57,8 @@ class ItemReader {
   MeshItem Read() && {
     in_.Skip(8);
     item_.box = in_.ReadBytes(10 * sizeof(double));
-    in_.Pass("u32 str*2 skip20 f64*2 str*2 u32*3 [>13000 u32] u32*2 [>12000 u32] u32 {u32: f64}");
+    in_.Read(&item_.number);
+    in_.Pass("str*2 skip20 f64*2 str*2 u32*3 [>13000 u32] u32*2 [>12000 u32] u32 {u32: f64}");
     in_.Times(in_.Read<std::int32_t>(), [&] { ReadVertex(); });
     item_.vertexNormals = normals_.size();
     in_.Skip(12);
@@ -150,17 +153,43 @@ std::int32_t FeatureOf(std::u16string_view name, CSolidWorksDoc& root, std::int3
   return feature ? feature->id : 0;
 }
 
+std::map<std::int32_t, MeshContainer> ReadContainers(CSolidWorksDoc& root, std::int32_t configId,
+                                                     const std::vector<MeshFeature>& features) {
+  std::vector<std::u16string> names;
+  for (const MeshFeature& feature : features) {
+    if (const HeaderObject* named = root.Get<CHeader>(configId).Find(feature.id))
+      names.push_back(named->name);
+  }
+  const FeatureSearch search(root, configId);
+  if (names.empty() || !search.HasClass("moMeshFeatureContainer_c")) return {};
+  std::map<std::int32_t, MeshContainer> containers;
+  for (const FeatureRecord& record : search.Named(names)) {
+    MeshContainer container = ReadMeshContainer(record);
+    containers.emplace(container.id, std::move(container));
+  }
+  return containers;
+}
+
+// The flags of the whole count before those of its bodies.
+void Identify(MeshItem& item, const MeshContainer& container) {
+  if (container.bodyIds.contains(item.number)) item.id = container.bodyIds.at(item.number);
+  item.flags = Lookup(container.flags, container.id);
+  if (!item.flags.flag && !item.flags.isSuppressed) item.flags = Lookup(container.flags, item.id);
+}
+
 }  // namespace
 
 std::vector<MeshItem> ReadMeshItems(CDataParser& in, std::int32_t featureId) {
   std::vector<MeshItem> items;
   const auto count = in.Read<std::int32_t>();
-  std::int64_t id = std::int64_t{featureId} - count;  // the items were made just before their feature
+  // Items are made just before their feature. Some ids may be left out, which only the container tells.
+  std::int64_t id = std::int64_t{featureId} - count;
   in.Times(count, [&] {
     MeshItem item = ItemReader(in).Read();
     item.id = static_cast<std::int32_t>(id++);
     if (in && item.mesh.UsedVertices() <= item.mesh.vertices.size()) items.push_back(std::move(item));
   });
+  in.Skip(8);  // the last number and the id of the feature
   return items;
 }
 
@@ -173,6 +202,10 @@ std::vector<MeshFeature> ReadMeshFeatures(CSolidWorksDoc& root, std::int32_t con
     if (!seen.insert(id).second) continue;
     CDataParser in = stream->Parser();
     if (in.Peek<std::uint32_t>() != 0) features.push_back({id, ReadMeshItems(in, id)});
+  }
+  const auto containers = ReadContainers(root, configId, features);
+  for (MeshFeature& feature : features) {
+    for (MeshItem& item : feature.items) Identify(item, Lookup(containers, feature.id));
   }
   return features;
 }

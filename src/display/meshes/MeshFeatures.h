@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 
+#include "display/meshes/MeshContainer.h"
 #include "display/meshes/TriangleMesh.h"
 
 class CSolidWorksDoc;
@@ -19,7 +20,9 @@ class FacetColours {
 
 // One body of a mesh feature.
 struct MeshItem {
+  std::uint32_t number = 0;  // in the feature
   std::int32_t id = 0;
+  MeshFlags flags;
   Bytes box;
   TriangleMesh mesh;  // the normals of vertices come before those of triangles
   std::size_t vertexNormals = 0;

@@ -1,8 +1,6 @@
 #include "objects/meshes/Imported.h"
 
 #include "config/Config.h"
-#include "config/FeatureSearch.h"
-#include "document/Lookup.h"
 #include "objects/display/Tessellation.h"
 #include "streams/Header.h"
 
@@ -42,22 +40,8 @@ ImportedObjects::ImportedObjects(CSolidWorksDoc& root, std::int32_t configId)
   }
   graphics_ = FindGraphicsBodies(resolved);
   features_ = ReadMeshFeatures(root, configId);
-  flags_ = ReadFlags();
   for (const GraphicsBody& body : graphics_) Add(body);
   for (const MeshFeature& feature : features_) Add(feature);
-}
-
-std::map<std::int32_t, MeshFlags> ImportedObjects::ReadFlags() const {
-  std::vector<std::u16string> names;
-  for (const MeshFeature& feature : features_) {
-    if (const HeaderObject* named = root_.Get<CHeader>(configId_).Find(feature.id))
-      names.push_back(named->name);
-  }
-  const FeatureSearch search(root_, configId_);
-  if (names.empty() || !search.HasClass("moMeshFeatureContainer_c")) return {};
-  std::map<std::int32_t, MeshFlags> flags;
-  for (const FeatureRecord& record : search.Named(names)) flags.merge(ReadMeshFlags(record));
-  return flags;
 }
 
 MeshEntityRecord ImportedObjects::Record(std::int32_t id) const {
@@ -88,12 +72,11 @@ void ImportedObjects::Add(const GraphicsBody& body) {
 }
 
 void ImportedObjects::Add(const MeshFeature& feature) {
-  const MeshFlags& ofFeature = Lookup(flags_, feature.id);
   std::vector<CFacetedBody::Piece> pieces;
   for (const MeshItem& item : feature.items) {
     MeshEntityRecord record = Record(item.id);
     record.appearance = looks_.OfFeature(item.id);
-    record.flags = ofFeature.flag || ofFeature.isSuppressed ? ofFeature : Lookup(flags_, item.id);
+    record.flags = item.flags;
     record.vertices.Append(item.mesh.vertices);
     record.normals.Append(item.mesh.normals);
     const auto shape = std::bind_front(ShapeOf, std::cref(item), looks_);

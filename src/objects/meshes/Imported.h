@@ -19,7 +19,6 @@ class ImportedObjects {
   void Add(const GraphicsBody& body);
   void Add(const MeshFeature& feature);
   MeshEntityRecord Record(std::int32_t id) const;
-  std::map<std::int32_t, MeshFlags> ReadFlags() const;
 
   CSolidWorksDoc& root_;
   std::int32_t configId_;
@@ -27,5 +26,4 @@ class ImportedObjects {
   MeshLooks looks_;
   std::vector<GraphicsBody> graphics_;
   std::vector<MeshFeature> features_;
-  std::map<std::int32_t, MeshFlags> flags_;
 };

@@ -6,7 +6,7 @@
 #include "api/Meshes.h"
 #include "archive/Coordinates.h"
 #include "display/Facets.h"
-#include "display/meshes/MeshFlags.h"
+#include "display/meshes/MeshContainer.h"
 #include "display/meshes/TriangleMesh.h"
 #include "objects/Host.h"
 
