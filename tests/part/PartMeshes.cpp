@@ -5,6 +5,7 @@
 #include "kit/MeshWriter.h"
 #include "kit/Packing.h"
 #include "kit/PartWriter.h"
+#include "kit/StatesWriter.h"
 #include "kit/TestKernel.h"
 #include "kit/TestPart.h"
 
@@ -208,6 +209,20 @@ TEST(Scans, ComeWithTheGroupsThatTheirFeaturesName) {
   EXPECT_THAT(X(VerticesOf(entities[3])), ElementsAre(2, 1, 3));
   EXPECT_THAT(X(NormalsOf(entities[3])), ElementsAre(21));
   EXPECT_THAT(X(CornersOf(entities[3])), ElementsAre(2, 1, 3, 2, 1, 3));
+}
+
+TEST(PartMeshes, HaveTheLooksOfTheirFeatures) {
+  const TestPart part(
+      WithFeatures(MeshWriter(13000).Graphics(3, {{}}))
+          .Add(u"MeshData/Config-2-Mesh-5", MeshWriter(13000).Items({{}, {}}).Data())
+          .Add(u"Contents/SWNGREStream", MeshWriter().BeginScans(1).ScannedMesh(u"skin", 3).Data())
+          .Add(u"Contents/VisualStates", States()));
+  std::vector<int> ofPieces, ofEntities;
+  for (ITessellation* piece : FacetedPiecesOf(part.Get())) ofPieces.push_back(RedOf(piece));
+  for (IMeshEntity* entity : EntitiesOf(part.Get(), 7)) ofEntities.push_back(RedOf(entity));
+  EXPECT_THAT(ofPieces, ElementsAre(kOtherState, kOtherState, -1));
+  EXPECT_THAT(ofEntities, ElementsAre(kOtherState, -1, kOtherState, -1));
+  EXPECT_EQ(RedOf(Answer(Answer(part.Get(), &IPartDoc::GetMesh, 0), &IMesh::GetTessellation)), kOtherState);
 }
 
 TEST(PartMeshes, AreNoneWithoutTheirStreams) {
