@@ -9,8 +9,12 @@
 
 namespace {
 
+// The active configuration stands for the others where only it was drawn.
 const BodyList* Drawn(const ReferencedModel& model) {
-  return model.part ? model.root->Get<CDisplayList>().Part(model.configuration->id) : nullptr;
+  if (!model.part) return nullptr;
+  const CDisplayList& list = model.root->Get<CDisplayList>();
+  const Configuration& active = model.root->Get<CMgrHdr>().Active();
+  return list.Part(list.HasSeveralConfigurations() ? model.configuration->id : active.id);
 }
 
 // Else what the part has drawn is another configuration, or an earlier state.

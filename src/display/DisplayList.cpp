@@ -40,8 +40,13 @@ class StreamReader {
     DisplayLists read{lists_.ReadLook(), {}};
     if (!read.look) in_.Fail();
     read.configurations.push_back(ReadConfiguration());
+    if (!in_) return {};
     if (hasSeveral && PassSettings()) ReadFurther(read.configurations);
-    return in_ ? std::move(read) : DisplayLists();
+    if (!in_) {  // the first stays, as that of the active configuration
+      read.configurations.resize(1);
+      read.configurations.front().name.clear();
+    }
+    return read;
   }
 
  private:
@@ -142,7 +147,7 @@ void AddFacets(std::vector<DrawnConfiguration>& configurations, const FaceTessel
 
 DisplayLists ReadDisplayLists(CDataParser& in, DocumentType type, bool hasSeveral) {
   DisplayLists lists = StreamReader(in, type).Read(hasSeveral);
-  if (in || in.Version() != 15000) return lists;
+  if (!lists.configurations.empty() || in.Version() != 15000) return lists;
   // Some that are marked 15000 have the layout of the version before.
   in = CDataParser(in.Data(), 14000);
   return StreamReader(in, type).Read(hasSeveral);
@@ -180,7 +185,7 @@ CDisplayList::CDisplayList(CSolidWorksDoc& root)
 }
 
 const CDisplayList::Index* CDisplayList::Find(std::int32_t configId) const {
-  const auto found = hasSeveral_ ? indexes_.find(configId) : indexes_.begin();
+  const auto found = indexes_.find(configId);
   return found == indexes_.end() ? nullptr : &found->second;
 }
 
@@ -195,7 +200,8 @@ const DisplayBody* CDisplayList::Body(std::int32_t configId, std::uint32_t atomI
 }
 
 const BodyList* CDisplayList::Component(std::int32_t configId, std::u16string_view path) const {
-  const Index* index = Find(configId);
+  // Where only one configuration was drawn, its components serve all.
+  const Index* index = hasSeveral_ || indexes_.empty() ? Find(configId) : &indexes_.begin()->second;
   return index ? Lookup(index->components, path) : nullptr;
 }
 

@@ -32,7 +32,7 @@ class CDisplayList {
   // and holds nothing.
   READER_RES Result() const { return result_; }
   bool IsRead() const { return !lists_.configurations.empty(); }
-  // Else all configurations are taken to look as the active one does.
+  // Else only the active one was drawn.
   bool HasSeveralConfigurations() const { return hasSeveral_; }
   const DisplayLists& Lists() const { return lists_; }
 

@@ -37,7 +37,8 @@ TEST(DisplayList, KeepsConfigurationsApartOnlyWhereTheDocumentSaysSo) {
     list.Bodies({{id}}).U32(0);
   }
   TestDocument one(WithList(list));
-  EXPECT_TRUE(one->Get<CDisplayList>().Body(2, 10));
+  EXPECT_TRUE(one->Get<CDisplayList>().Body(0, 10));
+  EXPECT_FALSE(one->Get<CDisplayList>().Part(2));
 
   TestDocument several(WithList(list).Add(u"Contents/DisplayLists_MultipleConfigs", {0}));
   const CDisplayList& read = several->Get<CDisplayList>();
@@ -45,6 +46,12 @@ TEST(DisplayList, KeepsConfigurationsApartOnlyWhereTheDocumentSaysSo) {
   EXPECT_TRUE(read.Body(2, 12));
   EXPECT_FALSE(read.Body(2, 10));
   EXPECT_FALSE(read.Part(3));
+
+  DisplayWriter cut(13000);
+  cut.Begin().Bodies({{10}}).End({u"b", u"c"}).Object("uoTempPartTessData_c").Count(1);
+  TestDocument damaged(WithList(cut).Add(u"Contents/DisplayLists_MultipleConfigs", {0}));
+  EXPECT_TRUE(damaged->Get<CDisplayList>().Body(0, 10));
+  EXPECT_FALSE(damaged->Get<CDisplayList>().Part(3));
 }
 
 TEST(DisplayList, FindsComponentsByTheirPaths) {
