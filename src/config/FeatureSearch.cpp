@@ -40,7 +40,9 @@ std::vector<std::int32_t> FeatureSearch::IdsOfSameType(std::u16string_view name)
 FeatureRecords FeatureSearch::Named(const std::vector<std::u16string>& names) const {
   std::vector<std::int32_t> ids;
   for (const std::u16string& name : names) {
-    if (const HeaderObject* feature = root_.Get<CHeader>(configId_).Find(name)) ids.push_back(feature->id);
+    const HeaderObject* feature = root_.Get<CHeader>(configId_).Find(name);
+    const KeywordRecord* record = root_.Get<Keywords>().Find(name);
+    if (feature || record) ids.push_back(feature ? feature->id : record->id().value_or(-1));
   }
   return WithIds(ids);
 }

@@ -19,6 +19,7 @@ struct TestFeature {
   int id;
   const char16_t* name;
   const char* type;
+  bool isInHeader = true;
 };
 
 // An assembly of version 12000 whose header and KeyWords list those features.
@@ -37,10 +38,11 @@ class TestModel {
  private:
   static DocumentWriter& Listing(const std::vector<TestFeature>& features, DocumentWriter& writer) {
     HeaderWriter header(12000);
-    header.Object("suObList").Count(static_cast<std::uint32_t>(features.size()));
+    header.Object("suObList")
+        .Count(static_cast<std::uint32_t>(std::ranges::count(features, true, &TestFeature::isInHeader)));
     std::string xml = "<Keywords>";
-    for (const auto& [id, name, type] : features) {
-      header.Named(id, name, {{0, 1}});
+    for (const auto& [id, name, type, isInHeader] : features) {
+      if (isInHeader) header.Named(id, name, {{0, 1}});
       xml += "<Feature id='" + std::to_string(id) + "' Name='" + WideToUtf8(name) + "' Type='" + type + "'/>";
     }
     xml += "</Keywords>";
@@ -105,6 +107,18 @@ TEST(Scene, FindsPlanesByTheKeywords) {
   EXPECT_EQ(model->GetRefAxisCount(&count), READER_RES_FAILED);
   EXPECT_EQ(model->GetRefPointCount(&count), READER_RES_OK);
   EXPECT_EQ(count, 0);
+}
+
+TEST(Scene, FindsTheFirstPlaneWhereANamelessOneNamedTheClassAndTheHeaderLacksIt) {
+  SceneWriter out(12000), lightweight(12000);
+  out.Object("moNodeName_c").String(u"").Object("moRefPlane_c").Zeros(20);
+  out.Plane(u"Front", 2, 0, true).Plane(u"Top", 3, 0, true).Plane(u"Right", 4, 0, true);
+  lightweight.Count(1).Object("moLWPlaneNodeData_c").String(u"moRefPlane_c").String(u"Front");
+  TestModel model({{2, u"Front", "Plane", false}}, TestModel::With(u"Contents/Config-0-ResolvedFeatures", out)
+                                                       .Add(u"Contents/Config-0-LWDATA", lightweight.Data()));
+  std::uint32_t count = 0;
+  EXPECT_EQ(model->GetRefPlaneCount(&count), READER_RES_OK);
+  EXPECT_EQ(count, 3);
 }
 
 TEST(Scene, HandsOutLights) {
