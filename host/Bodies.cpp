@@ -65,7 +65,7 @@ Json ReadBodies(const Document& document) {
   for (std::uint32_t i = 0; i < count; ++i) {
     IBody* body = nullptr;
     const auto index = static_cast<std::int32_t>(i);
-    part ? part->GetBodyInTreeOrder(index, &body) : assembly->GetBody(index, &body);
+    part ? part->GetBody(index, &body) : assembly->GetBody(index, &body);
     Json& it = bodies.emplace_back(Json::object());
     Add(it, "name", Text([&](WideChar** name) { return body->GetName(name); }));
     Add(it, "type", Number<std::uint32_t>([&](std::uint32_t* type) { return body->GetBodyType(type); }));
