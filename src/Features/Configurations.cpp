@@ -2,13 +2,6 @@
 
 namespace {
 
-std::vector<const moPartConfiguration_c*> ReadConfigurations(su_CArchive& in) {
-  std::vector<const moPartConfiguration_c*> configurations;
-  in.Times(in.Read<std::int16_t>(),
-           [&] { configurations.push_back(in.ReadObject<moPartConfiguration_c>()); });
-  return configurations;
-}
-
 constexpr Layout kExplodeStep = R"(
     feature explodehead skip17        // the direction, the distance
     [>5000 obj skip12] [>6000 skip9]  // an axis to turn about
@@ -24,12 +17,12 @@ void PassRadialStep(su_CArchive& in) {
 constexpr RecordClass kRows[] = {
     {"moPartConfiguration_c", R"(
         {u32: skip8}
-        {u32: skip8} skip6
+        [>4400 {u32: skip8}] skip6
         [<=5000 u32]
         [>5000 {u32: u32 appearance}] [<=6000 u32]
         [>6000 {u32: str*3 skip8 str skip12}] [>7000 obj skip8]
         [<=7000 skip10] [<=8000 u32]
-        [>8000 {u32: u32 obj}] [<=8000 skip24]
+        [>8000 {u32: u32 obj}] [<=8000 skip8 [>4400 skip16]]
         [>8000 ?u32(skip36 obj) {u32: str obj} [>9000 u32 {u32: skip8}] skip16]
         [>4700 u32] [>5000 skip8] [>6000 u32] [>7000 skip12]
         [>8000 skip12] [>9000 skip2] [>11000 skip10]
@@ -40,11 +33,15 @@ constexpr RecordClass kRows[] = {
         [>11000 skip8 {u32: skip4}])",
      Create<moPartConfiguration_c>},
     {"moConfigurationMgr_c", R"(
+        obj configuration skip28
+        [<=4400 obj<moPartConfiguration_c>*2]
+        [>4400 skip8 a:u16 [>9000 u32] [>10000 u32] {a: obj<moPartConfiguration_c>}]
+        u32 {u16: obj<moPartConfiguration_c>}  // those that are not derived
         {u32: obj<moExtObject_c>} u32 str
-        {u32: skip8 str*2} obj<suObList>  // the views
-        {u32: u32 skip8}                  // features, and bytes that stand in their records
-        )",
-     Create<moConfigurationMgr_c>},
+        {u32: skip8 str*2}
+        [>4400 obj<suObList>  // the views
+          {u32: u32 skip8}    // features, and bytes that stand in their records
+        ])"},
     {"moFaceColorConfig_c", "", Create<moFaceColorConfig_c>},
     {"moSimplified_c", R"(
         feature skip32 {u16: obj back4} skip6
@@ -102,12 +99,11 @@ constinit const std::span<const RecordClass> kConfigurationsClasses = kRows;
 void moPartConfiguration_c::Serialize(su_CArchive& in) {
   name = in.ReadObject<moNodeName_c>();
   in.Pass(R"(
-      configuration skip8 obj skip28
+      configuration skip8 obj skip18 [>4400 skip10]
       [>9000 u32] [>10000 u32]
-      str skip8 str skip142 [>5000 skip10 str*2 skip110]
-      [>8000 u16])");
-  derived = ReadConfigurations(in);
-  in.Skip(6);
+      str skip8 str skip134 [>4400 f64] [>5000 skip10 str*2 skip110]
+      [>8000 u16]
+      {u16: obj<moPartConfiguration_c>} skip6  // those that are derived from it)");
   in.Times(in.Read<std::int16_t>(), [&] {
     if (const auto* coloured = in.ReadObject<moFaceColorConfig_c>()) faceLooks.push_back(coloured->face);
     in.Skip(4);
@@ -119,19 +115,11 @@ void moPartConfiguration_c::Serialize(su_CArchive& in) {
       [<=9000 ?u32(obj skip24 [>5000 u32] obj)]
       {u32: skip8 obj} skip24
       [>4700 u32] [>7000 skip32] [>9000 skip12] [>12000 skip4])");
-  materials = ReadBodyMaterials(in);
+  if (in) materials = ReadBodyMaterials(in);
   in.Pass("{u32: skip8} u32");
   in.Times(in.Read<std::int32_t>(), [&] {
     const auto atom = in.Read<std::int32_t>();
     atomIds.emplace(atom, in.Read<std::int32_t>());
   });
-  in.Pass(Class().layout);
-}
-
-void moConfigurationMgr_c::Serialize(su_CArchive& in) {
-  in.Pass(R"(
-      obj configuration skip36 a:u16 [>9000 u32] [>10000 u32]
-      {a: obj<moPartConfiguration_c>} u32)");
-  configurations = ReadConfigurations(in);
   in.Pass(Class().layout);
 }

@@ -15,13 +15,5 @@ class moPartConfiguration_c : public su_CObject {
   const moNodeName_c* name = nullptr;
   AtomIdMap atomIds;
   std::vector<FaceLook> faceLooks;
-  BodyMaterials materials;
-  std::vector<const moPartConfiguration_c*> derived;  // some may be null
-};
-
-class moConfigurationMgr_c : public su_CObject {
- public:
-  void Serialize(su_CArchive& in) override;
-
-  std::vector<const moPartConfiguration_c*> configurations;  // those that are not derived; some may be null
+  std::optional<BodyMaterials> materials;  // once the reading has come by
 };

@@ -1,7 +1,10 @@
 #include "Features/Model.h"
 
+#include <algorithm>
+
 #include "Features/Feature.h"
 #include "archive/Names.h"
+#include "archive/ObjectIndex.h"
 
 namespace {
 
@@ -36,9 +39,7 @@ std::optional<BoundingBox> ReadBoxIfThere(CDataParser& in) {
 }
 
 // The geometry as a whole. A part ends with its material, an assembly with what it cuts.
-void ReadGeometryData(su_CArchive& in) {
-  moModel_c unasked;
-  moModel_c& model = ModelOf(in) ? *ModelOf(in) : unasked;
+void ReadGeometry(su_CArchive& in, bool isPart, moModel_c& model) {
   model.box = ReadFirstBox(in);
   in.Skip(4);
   in.Times(in.Read<std::int32_t>(), [&] {
@@ -54,13 +55,20 @@ void ReadGeometryData(su_CArchive& in) {
       [>8000 {u16: obj} u16 {u32: str u32} skip50]  // the numbered notes
       [>9000 ?u32(u32 str skip28 str*2 u32 str [>10000 skip12] [>11000 skip4])]
       [>10000 u32] [>11000 u32 obj])");
-  if (!IsPart(in)) {
+  if (!isPart) {
     if (const auto box = ReadBoxIfThere(in); !model.box) model.box = box;
     return in.Pass("[>6000 ?u8(skip80)] [>9000 {u16: str*2} {u16: str*2}] [<=9000 u32]");
   }
   in.Pass("obj<gcXhatch_c> obj<moMaterial_c> [>3400 obj<uoModelData_c>] [<=3400 obj<uoPart_c>]");
   model.looks.ofBodies = ReadBodyLooks(in);
   in.Pass("[>3400 u32] [>4100 u32] [>10000 u32] skip8");
+}
+
+void ReadGeometryData(su_CArchive& in) {
+  moModel_c unasked;
+  moModel_c& model = ModelOf(in) ? *ModelOf(in) : unasked;
+  ReadGeometry(in, IsPart(in), model);
+  model.hasBoxAndLooks = !in.Spent();
 }
 
 void ReadEquations(su_CArchive& in) {
@@ -166,6 +174,21 @@ void ReadModelData(su_CArchive& in) {
   if (moModel_c* model = ModelOf(in)) model->looks.ofFaces = std::move(faces);
   in.Pass("skip5 obj obj<moTransRefPlaneData_c>");
   if (in.Version() > 4400) ReadSettings(in);
+}
+
+void FindBoxAndLooks(const CDataParser& data, const ObjectIndex& index, bool isPart, moModel_c& model) {
+  CDataParser units = data;
+  units.FindClassHeader("moUnitsTable_c");  // mate references before them may hold components too
+  const auto behind = index.Between(units.Position(), data.Size());
+  if (const auto it = std::ranges::find(behind, "moUnitComponent_c", &IndexedObject::className);
+      it != behind.end()) {
+    su_CArchive in(data, index);
+    in.Seek(it->tag);
+    in.Pass("obj");
+    model.looks.ofFaces = ReadFaceLooks(in);
+  }
+  su_CArchive in(data, index);
+  if (in.FindClassHeader("moTransRefPlaneData_c")) ReadGeometry(in, isPart, model);
 }
 
 constinit const std::span<const RecordClass> kModelClasses = kRows;

@@ -27,11 +27,15 @@ class moModel_c : public su_CObject {
 
   std::optional<BoundingBox> box;
   StoredLooks looks;
+  bool hasBoxAndLooks = false;  // the reading has passed them all
   std::vector<NamedReference> names;
   // These above version 4400, once the reading has come by.
   std::optional<AnnotationStyle> style;
   std::vector<AnnotationView> annotationViews;
 };
+
+// Reads the box and the looks by themselves, where something that cannot be read stands before them.
+void FindBoxAndLooks(const CDataParser& data, const ObjectIndex& index, bool isPart, moModel_c& model);
 
 // What the head of the feature with the id 0 holds besides: units, equations, styles, views and more.
 void ReadModelData(su_CArchive& in);

@@ -22,6 +22,27 @@ std::int32_t ReadLastAtom(su_CArchive& in) {
   return atom;
 }
 
+template <class ReadOne>
+BodyMaterials ReadMaterials(CDataParser& in, ReadOne readLook) {
+  BodyMaterials read;
+  in.Times(in.Read<std::int32_t>(), [&] {
+    const auto atom = in.Read<std::int32_t>();
+    const Look look = readLook();
+    if (!look) return;
+    read.byAtom.emplace(atom, look);
+    if (in.Version() > 5000) read.byNumber.emplace(look->lastWord, look);
+  });
+  in.Times(in.Read<std::int32_t>(), [&] {
+    in.Skip(4);
+    in.Times(in.Read<std::int32_t>(), [&] {
+      const auto atom = in.Read<std::int32_t>();
+      if (const auto number = in.Read<std::uint32_t>(); number != 0xFFFFFFFF)
+        read.links.emplace(atom, number);
+    });
+  });
+  return read;
+}
+
 }  // namespace
 
 Look ReadLook(CDataParser& in) {
@@ -64,23 +85,26 @@ void moFaceColorConfig_c::Serialize(su_CArchive& in) {
 }
 
 BodyMaterials ReadBodyMaterials(su_CArchive& in) {
-  BodyMaterials read;
-  in.Times(in.Read<std::int32_t>(), [&] {
-    const auto atom = in.Read<std::int32_t>();
+  return ReadMaterials(in, [&] {
     const auto* look = in.ReadIf<moVisualProperties_c>();
-    if (!look) return;
-    read.byAtom.emplace(atom, look->properties);
-    if (in.Version() > 5000) read.byNumber.emplace(look->properties->lastWord, look->properties);
+    return look ? look->properties : nullptr;
   });
-  in.Times(in.Read<std::int32_t>(), [&] {
-    in.Skip(4);
-    in.Times(in.Read<std::int32_t>(), [&] {
-      const auto atom = in.Read<std::int32_t>();
-      if (const auto number = in.Read<std::uint32_t>(); number != 0xFFFFFFFF)
-        read.links.emplace(atom, number);
-    });
-  });
-  return read;
+}
+
+// It is known by its first look, whose second text names a material.
+BodyMaterials FindBodyMaterials(CDataParser in) {
+  constexpr std::int64_t kBeforeTexts = 22;  // the count, an atom, a tag and three colours
+  constexpr std::int64_t kLongestText = 1000;
+  for (; in.FindBytes(kTextMarker); in.Skip(sizeof kTextMarker)) {
+    CDataParser list = in, text = in;
+    list.Back(kBeforeTexts);
+    if (list.Peek<std::int32_t>() <= 0 || list.Peek<std::int32_t>(4) < kFirstAtom) continue;
+    text.Pass("str");
+    const std::int64_t length = text.StartsWith(kTextMarker) ? text.ReadCStringLength() : 0;
+    if (length > kLongestText || text.ReadWideChars(length).find(u'|') == std::u16string::npos) continue;
+    return ReadMaterials(list, [&] { return PassTag(list) ? ReadLook(list) : nullptr; });
+  }
+  return {};
 }
 
 std::u16string_view BodyMaterials::Find(std::int32_t atomId,

@@ -6,6 +6,8 @@
 #include "Features/EntityReference.h"
 #include "Features/VisualProperties.h"
 
+constexpr std::int32_t kFirstAtom = 101;  // the lowest id
+
 // The look that a model has given to a face.
 struct FaceLook {
   Look look;
@@ -53,3 +55,5 @@ struct BodyMaterials {
   std::map<std::int32_t, std::uint32_t> links;  // from the atoms of today to these numbers
 };
 BodyMaterials ReadBodyMaterials(su_CArchive& in);
+// The next such list, where no archive comes by; an empty one without any.
+BodyMaterials FindBodyMaterials(CDataParser in);

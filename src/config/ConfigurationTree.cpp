@@ -1,25 +1,22 @@
 #include "config/ConfigurationTree.h"
 
 #include <algorithm>
-#include <set>
+#include <utility>
 
 #include "config/CMgrHdr.h"
 #include "document/SolidWorksDoc.h"
 
 std::vector<ConfigurationTreeEntry> ReadConfigurationTree(const CDataParser& data) {
+  if (data.Version() < 4400) return {};  // its layout is another, and it has nothing that is asked for
   su_CArchive in(data);
-  const auto* manager = in.ReadObject<moConfigurationMgr_c>();
-  if (!manager) return {};
+  in.Pass("obj<moConfigurationMgr_c>");
+  std::optional<BodyMaterials> behindDamage;
   std::vector<ConfigurationTreeEntry> entries;
-  std::set<const moPartConfiguration_c*> seen{nullptr};
-  std::vector open(manager->configurations.rbegin(), manager->configurations.rend());
-  while (!open.empty()) {
-    const moPartConfiguration_c* configuration = open.back();
-    open.pop_back();
-    if (!seen.insert(configuration).second) continue;
-    entries.push_back({configuration->name ? configuration->name->text : u"", configuration->atomIds,
-                       configuration->faceLooks, configuration->materials});
-    open.insert(open.end(), configuration->derived.rbegin(), configuration->derived.rend());
+  for (const auto* it : in.All<moPartConfiguration_c>()) {
+    if (!it->materials && !behindDamage)
+      behindDamage = FindBodyMaterials(CDataParser(in.Rest(), in.Version()));
+    entries.push_back({it->name ? it->name->text : u"", it->atomIds, it->faceLooks,
+                       it->materials ? *it->materials : std::exchange(*behindDamage, {})});
   }
   return entries;
 }

@@ -11,8 +11,8 @@ struct ConfigurationTreeEntry {
   BodyMaterials materials;
 };
 
-// Reads the configuration manager's stream of a part in step. Each configuration comes once, followed by
-// those that are derived from it. What follows damage is missing.
+// Reads the configuration manager's stream of a part in step. Each configuration comes once, the active one
+// first. What follows damage is missing, but for the materials of the first configuration that it cuts short.
 std::vector<ConfigurationTreeEntry> ReadConfigurationTree(const CDataParser& data);
 
 class ConfigurationTree {

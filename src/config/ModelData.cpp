@@ -1,34 +1,45 @@
 #include "config/ModelData.h"
 
+#include <utility>
+
 #include "config/Config.h"
 #include "config/FeatureParameter.h"
 #include "config/ModelStream.h"
 #include "config/OldLooks.h"
+#include "schema/Numbering.h"
 #include "streams/Header.h"
 
 namespace {
 
 // A configuration that has no data of its own has those of the active one.
-ModelStream ReadModel(CSolidWorksDoc& root, std::int32_t configId) {
+BoxAndLooks ReadOfConfiguration(CSolidWorksDoc& root, std::int32_t configId) {
   const CConfig& config = root.Get<CConfig>(configId);
   const Bytes features = root.Version() > 4400 ? config.Data(StreamKind::ResolvedFeatures).Data() : Bytes();
-  return ModelStream(config.Data(StreamKind::Config), features);
+  return ReadBoxAndLooks(config.Data(StreamKind::Config), features, root.Info().type == DocumentType::Part);
 }
 
 }  // namespace
+
+BoxAndLooks ReadBoxAndLooks(const CDataParser& data, Bytes resolvedFeatures, bool isPart) {
+  ModelStream stream(data, resolvedFeatures);
+  if (const moModel_c* model = stream.Model(); model && model->hasBoxAndLooks)
+    return {model->box, model->looks};
+  const NumberedStreams numbered(data, resolvedFeatures, {});
+  moModel_c found;
+  FindBoxAndLooks(numbered.At(), numbered.Index(), isPart, found);
+  return {found.box, std::move(found.looks)};
+}
 
 std::optional<BoundingBox> ReadBoundingBox(CSolidWorksDoc& root, std::int32_t configId) {
   CDataParser in = root.Get<CConfig>(configId).Data(StreamKind::Config);
   if (!in.FindClassHeader("moTransRefPlaneData_c")) return {};
   if (const auto box = ReadFirstBox(in); box || root.Info().type == DocumentType::Part) return box;
-  ModelStream stream = ReadModel(root, configId);
-  return stream.Model() ? stream.Model()->box : std::nullopt;
+  return ReadOfConfiguration(root, configId).box;
 }
 
 StoredLooks ReadStoredLooks(CSolidWorksDoc& root, std::int32_t configId) {
   if (root.Version() < 3400) return FindOldLooks(root.Get<CConfig>(configId).Data(StreamKind::Config));
-  ModelStream stream = ReadModel(root, configId);
-  return stream.Model() ? stream.Model()->looks : StoredLooks();
+  return ReadOfConfiguration(root, configId).looks;
 }
 
 std::set<std::uint32_t> ReadFeatureStamps(CSolidWorksDoc& root, std::int32_t configId) {

@@ -12,4 +12,11 @@ StoredLooks ReadStoredLooks(CSolidWorksDoc& root, std::int32_t configId);
 // When its features were made.
 std::set<std::uint32_t> ReadFeatureStamps(CSolidWorksDoc& root, std::int32_t configId);
 
+// Both, of a stream since version 3400. What stands before them need not be readable.
+struct BoxAndLooks {
+  std::optional<BoundingBox> box;
+  StoredLooks looks;
+};
+BoxAndLooks ReadBoxAndLooks(const CDataParser& data, Bytes resolvedFeatures, bool isPart);
+
 std::optional<double> ReadDensity(CDataParser in);

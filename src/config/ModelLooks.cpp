@@ -1,6 +1,5 @@
 #include "config/ModelLooks.h"
 
-#include "Features/Feature.h"
 #include "config/CMgr.h"
 #include "config/Config.h"
 #include "config/ModelData.h"
@@ -48,7 +47,7 @@ FeatureLooks::FeatureLooks(CSolidWorksDoc& root, std::int32_t configId) {
   }
   for (const auto& [id, place] : config.FeaturePlaces()) {
     in.Seek(place);
-    ReadHead(in);
+    if (Look look = ReadOldFeatureLook(in)) looks_.emplace(id, std::move(look));
   }
 }
 
@@ -58,18 +57,6 @@ void FeatureLooks::ReadDisplayState(CSolidWorksDoc& root, std::int32_t configId)
     const VisualStateItem* item = group.In(states.DisplayStateOf(configId));
     if (group.kind == VisualStateGroup::Feature && item && item->look) looks_.emplace(group.id, item->look);
   }
-}
-
-// Before version 3400 it stands in the head of the feature, behind lists that must be empty for us to find
-// it.
-void FeatureLooks::ReadHead(CDataParser in) {
-  FeatureHead head;
-  in.Pass("str");
-  ReadFeatureId(in, head);
-  if (in.Read<std::uint16_t>() != 0) return;
-  in.Skip(4);
-  if (!PassTag(in)) return;
-  if (Look look = ReadLook(in)) looks_.emplace(head.id, std::move(look));
 }
 
 Look FeatureLooks::Find(std::int32_t featureId) const {

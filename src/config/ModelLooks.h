@@ -20,7 +20,6 @@ class FeatureLooks {
 
  private:
   void ReadDisplayState(CSolidWorksDoc& root, std::int32_t configId);
-  void ReadHead(CDataParser in);
 
   std::map<std::int32_t, Look> looks_;
 };

@@ -124,6 +124,16 @@ void PassFace(CDataParser& in) {
 
 std::vector<IdList> ReadOldIdLists(CDataParser& in) { return NameReader(in).Read(); }
 
+// The features that it has absorbed stand before it, and can be passed only where they are references.
+Look ReadOldFeatureLook(CDataParser in) {
+  in.Pass("str skip8 u32");
+  in.Times(in.Read<std::uint16_t>(), [&] {
+    if (PassTag(in)) in.Fail();
+  });
+  in.Skip(4);
+  return PassTag(in) ? ReadLook(in) : nullptr;
+}
+
 // It ends with a mark, and begins with 12 bytes and two texts.
 Look FindOldPartLook(CDataParser in) {
   constexpr std::uint8_t kMark[] = {0xAA, 0xAA, 0xAA, 0xAA, 0xBB, 0xBB, 0xBB, 0xBB};
@@ -144,7 +154,6 @@ Look FindOldPartLook(CDataParser in) {
 }
 
 StoredLooks FindOldLooks(const CDataParser& in) {
-  constexpr std::int32_t kFirstAtom = 101;
   StoredLooks looks;
   if (CDataParser at = in; at.FindClassHeader("uoPart_c")) {
     at.Skip(10);

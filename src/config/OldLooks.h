@@ -9,6 +9,9 @@ constexpr std::int32_t kAnyKind = 0;
 // The lists of one reference to a face, from the tag of the first on.
 std::vector<IdList> ReadOldIdLists(CDataParser& in);
 
+// It stands in the head of the feature, whose name is next. Null without one.
+Look ReadOldFeatureLook(CDataParser in);
+
 // These read a configuration's main stream.
 Look FindOldPartLook(CDataParser in);
 StoredLooks FindOldLooks(const CDataParser& in);  // of faces and bodies

@@ -37,3 +37,14 @@ TEST(OldLooks, AreFoundBehindTheFeatures) {
     EXPECT_THAT(looks.ofFaces[1].ids, testing::ElementsAre(kAnyKind, 16, kStamp, 0, 2));
   }
 }
+
+TEST(OldLooks, OfAFeatureStandBehindTheReferencesToWhatItHasAbsorbed) {
+  for (const bool isReference : {true, false}) {
+    ArchiveWriter out(2800);
+    out.String(u"Boss").U32(0, 0, 20).Count(2).Reference(2);
+    isReference ? out.Reference(4) : out.Object("moProfileFeature_c");
+    out.Zeros(4).Object("moVisualProperties_c").U32(7).Zeros(200);
+    const Look look = ReadOldFeatureLook(out.Parser());
+    EXPECT_EQ(look && look->colour == 7, isReference);
+  }
+}

@@ -45,10 +45,15 @@ TEST(RealConfigurations, AreTheSameInBothStreams) {
 
 TEST(RealConfigurations, StandOnceInTheTreeAndTellWhichAtomWasWhich) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Part || root.Version() <= 4400) return;
+    if (document.type != DocumentType::Part || root.Version() < 4400) return;
     std::multiset<std::u16string> inTree, listed;
-    for (const auto& entry : ReadConfigurationTree(root.Streams().First(StreamKind::CMgr).Parser()))
+    CDataParser in = root.Streams().First(StreamKind::CMgr).Parser();
+    bool hasFaceLooks = false;
+    for (const auto& entry : ReadConfigurationTree(in)) {
       inTree.insert(entry.name);
+      for (const FaceLook& face : entry.faceLooks) hasFaceLooks |= face.look && !face.ids.empty();
+    }
+    EXPECT_EQ(hasFaceLooks, in.FindClassHeader("moFaceColorConfig_c"));
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) listed.insert(configuration.name);
     EXPECT_EQ(inTree, listed);
 

@@ -8,6 +8,7 @@
 #include "config/Config.h"
 #include "config/ConfigurationTree.h"
 #include "config/ModelData.h"
+#include "config/ModelStream.h"
 #include "config/OldLooks.h"
 #include "kit/Measure.h"
 #include "kit/RealModels.h"
@@ -104,6 +105,31 @@ TEST(RealLooks, NameAFaceByItsIdsAndByItsIdentifierAlike) {
   });
 }
 
+TEST(RealLooks, AndBoxesAreFoundBehindAClassThatNobodyKnows) {
+  const auto describe = [](const BoxAndLooks& read) {
+    std::vector<std::int64_t> all;
+    for (const auto& [id, look] : read.looks.ofFeatures) all.insert(all.end(), {id, look->colour});
+    for (const BodyLook& it : read.looks.ofBodies) all.insert(all.end(), {it.atomId, it.look->colour});
+    for (const FaceLook& it : read.looks.ofFaces) all.insert(all.end(), it.ids.begin(), it.ids.end());
+    return std::pair(read.box, all);
+  };
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (!IsModel(root) || root.Version() <= 4400) return;
+    const CConfig& config = root.Get<CConfig>(ActiveId(root));
+    CDataParser in = config.Data(StreamKind::Config);
+    const Bytes features = config.Data(StreamKind::ResolvedFeatures).Data();
+    const bool isPart = document.type == DocumentType::Part;
+    const auto sound = describe(ReadBoxAndLooks(in, features, isPart));
+    if (isPart && sound.second.empty()) return;
+    Buffer changed(in.Data().begin(), in.Data().end());
+    ASSERT_TRUE(in.FindClassHeader("moLengthUserUnits_c"));
+    changed[in.Position() - 3] = 'x';
+    const CDataParser strange(changed, in.Version());
+    ASSERT_EQ(ModelStream(strange, features).Result(), READER_RES_READ_FAILED);
+    EXPECT_EQ(describe(ReadBoxAndLooks(strange, features, isPart)), sound);
+  });
+}
+
 // No old part here has a look on a face, but they refer to faces for other reasons.
 TEST(RealLooks, OfOldPartsWouldNameFacesOfKnownFeatures) {
   ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
@@ -134,6 +160,21 @@ TEST(RealMaterials, HaveTheDensityOfTheirPart) {
       body->GetMaterialProperty(&material);
       EXPECT_TRUE(material);
     }
+  });
+}
+
+TEST(RealMaterials, OfBodiesAreFoundBehindDamage) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (!IsModel(root) || document.type != DocumentType::Part || root.Version() < 4400) return;
+    if (root.Get<CMgrHdr>().All().size() > 1) return;
+    CDataParser in = root.Streams().First(StreamKind::CMgr).Parser();
+    const BodyMaterials sound = ReadConfigurationTree(in).at(0).materials;
+    Buffer changed(in.Data().begin(), in.Data().end());
+    ASSERT_TRUE(in.FindClassHeader("moVisualProperties_c"));
+    changed[in.Position() - 3] = 'x';
+    const BodyMaterials found = ReadConfigurationTree(CDataParser(changed, in.Version())).at(0).materials;
+    EXPECT_EQ(found.byAtom.size(), sound.byAtom.size());
+    for (const auto& [atom, number] : sound.links) EXPECT_EQ(found.Find(atom, {}), sound.Find(atom, {}));
   });
 }
 

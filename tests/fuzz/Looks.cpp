@@ -44,10 +44,12 @@ FUZZ(Looks, (std::vector<Buffer>{OldPart(), Lists(), Materials()})) {
     const CDataParser in(data, version);
     FindOldPartLook(in);
     FindOldLooks(in);
+    ReadOldFeatureLook(in);
     ReadDensity(in);
   }
   const CDataParser in(data, 9000);
   ReadMaterialTree(in);
+  FindBodyMaterials(in);
   su_CArchive faces(in), bodies(in), materials(in);
   ReadFaceLooks(faces);
   ReadBodyLooks(bodies);
