@@ -35,7 +35,7 @@ FUZZ(FeatureDetails, std::vector<Buffer>{Seed()}) {
   ReadCurvePatterns(*document, 0);
 
   static const FeatureSchema schema(kEveryWord, kVersion);
-  const ObjectIndex index;
+  const ObjectIndex index({});
   CDataParser in(data, kVersion);
   for (std::size_t i = std::hash<std::string_view>()(AsChars(data)) % 8; i < AllWords().size() && in;
        i += 8, in.Skip(31))
