@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "config/assembly/ComponentLists.h"
 #include "kit/AssemblyWriter.h"
 
 namespace {
@@ -40,4 +41,18 @@ TEST(ComponentXml, IsOfNoUseWithABadValueOrWithoutTheConfiguration) {
   EXPECT_EQ(record.replaced.at(1).level, 4);
   EXPECT_EQ(record.replaced[1].atomId, -1);
   EXPECT_EQ(record.removed.at(0).atomId, 9);
+}
+
+TEST(ComponentLists, AreFoundBehindBytesThatNobodyKnows) {
+  for (const int unknown : {0, 3, 40}) {
+    const Buffer stream = TestAssembly{.components = {},
+                                       .records = {{u"a-1"}},
+                                       .recordsOfParent = {{u"b-1@c-2"}},
+                                       .unknownBytes = unknown}
+                              .Configurations();
+    const ComponentLists lists = ReadComponentLists(CDataParser(stream, kAssemblyVersion));
+    EXPECT_EQ(lists.isInStep, unknown == 0);
+    ASSERT_EQ(lists.ofConfiguration.size(), 2u) << unknown;
+    EXPECT_EQ(lists.ofConfiguration.at(1).back().path.names, u"b-1@c-2");
+  }
 }

@@ -103,7 +103,7 @@ Buffer TestAssembly::Configurations() const {
   ArchiveWriter out(kAssemblyVersion);
   WriteConfigurationNode(out.Object("moConfigurationMgr_c").Null(), 0);
   WriteConfiguration(out, 0, records);
-  out.Reference(4).U32(2).U16(!recordsOfParent.empty());
+  out.Zeros(unknownBytes).Reference(4).U32(2).U16(!recordsOfParent.empty());
   if (!recordsOfParent.empty()) WriteConfiguration(out, 1, recordsOfParent);
   return out.Fill("u32*2 str").Data();
 }
@@ -133,7 +133,7 @@ Buffer TestAssembly::Attachments() const {
 }
 
 DocumentWriter TestAssembly::Write() const {
-  std::vector<TestConfiguration> all{{.name = u"Default", .parentId = recordsOfParent.empty() ? -1 : 1}};
+  std::vector<TestConfiguration> all{{.name = configuration, .parentId = recordsOfParent.empty() ? -1 : 1}};
   if (!recordsOfParent.empty()) all.insert(all.begin(), {u"Parent", 1});
   const std::string xml = Xml();
   DocumentWriter writer(kAssemblyVersion, DocumentType::Assembly);

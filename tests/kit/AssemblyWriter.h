@@ -45,6 +45,8 @@ struct TestAssembly {
   bool hasAttachments = true;
   bool hasPartitions = false;
   std::string more{};  // further children of its model in the XML text
+  std::u16string configuration = u"Default";
+  int unknownBytes = 0;  // behind the first configuration
 
   std::string Xml() const;
   Buffer Configurations() const;

@@ -48,6 +48,23 @@ class ListReader final : private ObjectReader {
     return std::move(lists_);
   }
 
+  // For a stream with something unknown behind the components of a configuration.
+  ComponentLists Search() {
+    if (!entries_.ReadManager()) return {};
+    for (ReadUpToEnd(0); in_; ReadUpToEnd(0)) {
+      CDataParser& cursor = in_;
+      const std::int64_t end = cursor.Position();
+      if (!entries_.FindConfiguration()) break;
+      // What can be read of the bytes between keeps the numbers of later objects right.
+      const CDataParser next = cursor;
+      cursor = CDataParser(next.Data().first(next.Position()), next.Version());
+      cursor.Seek(end);
+      PassEnd();
+      cursor = next;
+    }
+    return std::move(lists_);
+  }
+
  private:
   bool ReadObject(CDataParser&, std::string_view className) override {
     return className.empty() ? ReadTag() : in_.ReadObject(className) != nullptr;
@@ -63,6 +80,12 @@ class ListReader final : private ObjectReader {
   }
 
   void ReadConfiguration(int depth) {
+    ReadUpToEnd(depth);
+    PassEnd();
+  }
+
+  // Its components are the last that we want of a configuration.
+  void ReadUpToEnd(int depth) {
     Expect(depth < kDeepest);
     ConfigurationRecord record;
     entries_.ReadConfiguration(record);
@@ -84,8 +107,6 @@ class ListReader final : private ObjectReader {
     ComponentList list;
     in_.Times(count, [&] { Expect(ReadComponent(list.emplace_back(), 0)); });
     if (in_) lists_.ofConfiguration.emplace(record.id, std::move(list));
-    PassPairs();
-    Pass("[>5000 u32*2 ?obj({u16: obj})]");
   }
 
   // One that stood before is only referred to.
@@ -191,12 +212,12 @@ class ListReader final : private ObjectReader {
     }
   }
 
-  // Of components.
-  void PassPairs() {
+  // Mostly pairs of components.
+  void PassEnd() {
     if (in_.Version() > 1950 && in_.Version() < 2800) return in_.Skip(16);
     Pass(R"(
         ?obj({u16: obj obj<moContextChainComponent_c>*2 skip42 {u16: u32}})
-        [=2800 str] [>3800 u16])");
+        [=2800 str] [>3800 u16] [>5000 u32*2 ?obj({u16: obj})])");
   }
 
   ComponentRecord ReadState() {
@@ -285,4 +306,8 @@ class ListReader final : private ObjectReader {
 
 }  // namespace
 
-ComponentLists ReadComponentLists(const CDataParser& in) { return ListReader(in).Read(); }
+ComponentLists ReadComponentLists(const CDataParser& in) {
+  ComponentLists lists = ListReader(in).Read();
+  if (!lists.isInStep) lists.ofConfiguration.merge(ListReader(in).Search().ofConfiguration);
+  return lists;
+}
