@@ -76,8 +76,6 @@ const AssemblyTree& CAssemblyDoc::Tree() {
   return *tree_;
 }
 
-bool CAssemblyDoc::IsActive() const { return configuration_ == &root_->Get<CMgrHdr>().Active(); }
-
 const Components& CAssemblyDoc::AllComponents() {
   return components_ ? *components_ : components_.emplace(MakeComponents(nullptr));
 }

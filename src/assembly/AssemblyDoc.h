@@ -7,7 +7,6 @@ class ChangedBodies;
 class PartBodies;
 struct AssemblyBodyList;
 
-
 // The components that a path leads through. A step that none of a level answers to is passed over; the walk
 // ends at a part, and at a document that does not open.
 struct ComponentWalk {
@@ -50,7 +49,6 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
 
   using CModelDoc::ConfigId;
   using CModelDoc::OfConfig;
-  bool IsActive() const;
 
   const AssemblyTree& Tree();
   const Components& AllComponents();

@@ -73,7 +73,7 @@ class TreeLoader {
       if (!reference) continue;
       instance.referenceFlag = reference->flag;
       instance.isListedAsSuppressed = reference->isSuppressed;
-      if (id_ == ActiveId()) instance.suppressed = reference->isSuppressed;
+      if (hasStream_) instance.suppressed = reference->isSuppressed;
       const auto model = tree_.models.find(instance.modelRef);
       if (hasStream_ && !instance.suppressed && model != tree_.models.end())
         model->second.lastModifiedStamp = reference->stamp;
@@ -160,6 +160,7 @@ class TreeLoader {
   void ReadRecords() {
     const auto& lists = root_.Get<Lists>().ofConfiguration;
     tree_.records = &Lookup(lists, configuration_.id);
+    tree_.areAllRecordsRead = lists.size() == root_.Get<CMgrHdr>().All().size();
     if (!lists.contains(configuration_.id)) return;
     for (const ComponentList* list : {tree_.records, &Lookup(lists, configuration_.parentId)}) {
       for (const ComponentRecord& record : *list) tree_.recordAt.emplace(record.path.names, &record);

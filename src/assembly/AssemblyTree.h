@@ -36,6 +36,7 @@ struct AssemblyTree : ComponentInstanceTree {
   std::map<std::int32_t, ComponentFile> located;  // those of the files that the instances show
   std::map<const ComponentInstanceRecord*, std::u16string> newNames;
   const ComponentList* records = nullptr;
+  bool areAllRecordsRead = false;  // those of the other configurations too
   std::vector<FlexibleRecord> flexible;
   std::vector<const Stream*> partitions;  // of the bodies that the assembly's features have made
 

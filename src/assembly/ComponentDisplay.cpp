@@ -25,6 +25,15 @@ bool IsDrawnAsItIs(const ReferencedModel& model) {
                   : model.root->Get<CDisplayList>().HasSeveralConfigurations();
 }
 
+// By a feature of one of the assemblies around it, of which the part knows nothing.
+bool IsCut(CComponent& component) {
+  bool isCut = false;
+  component.ForEachLevel(component.Name(), [&](CComponent& level, std::u16string_view path) {
+    isCut |= level.Document().Tree().attachmentsAt.contains(path);
+  });
+  return isCut;
+}
+
 }  // namespace
 
 // The outermost assembly has drawn the part that stood at the stored path. A file that was found elsewhere
@@ -33,7 +42,7 @@ TessellationSet& CComponent::Tessellations() {
   if (tessellations_) return *tessellations_;
   const bool isElsewhere = !IsAssembly() && File().path != tree_.StoredFileOf(instance_).storedPath;
   const BodyList* ofPart = isElsewhere ? Drawn(Model()) : nullptr;
-  const bool isSettled = IsAssembly() || (ofPart && IsDrawnAsItIs(Model()));
+  const bool isSettled = IsAssembly() || (ofPart && IsDrawnAsItIs(Model()) && !IsCut(*this));
   CSolidWorksDoc& outermost = Outermost().Root();
   const BodyList* ofAssembly =
       isSettled ? nullptr : outermost.Get<CDisplayList>().Component(Outermost().ConfigId(), Path());

@@ -82,7 +82,7 @@ void HandOutMembers(const ComponentGroup& group, std::uint8_t* flag, std::int32_
 
 const AppearanceOverrides& CAssemblyDoc::Overrides() {
   if (overrides_) return *overrides_;
-  if (IsActive()) return overrides_.emplace(OverridesOf(*Tree().records));
+  if (Tree().areAllRecordsRead) return overrides_.emplace(OverridesOf(*Tree().records));
   const ComponentStates& states = OfConfig<ComponentStates>();
   return overrides_.emplace(states.All().empty() ? OverridesOf(Tree())
                                                  : OverridesOf(states, root_->Get<CHeader>()));

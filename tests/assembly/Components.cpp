@@ -1,6 +1,7 @@
 #include <set>
 
 #include "config/CMgrHdr.h"
+#include "kit/DisplayWriter.h"
 #include "kit/Packing.h"
 #include "kit/TestAssemblies.h"
 #include "objects/appearance/Appearance.h"
@@ -41,6 +42,11 @@ double XOf(IComponent& component, std::uint8_t which) {
   double* transform = nullptr;
   component.GetTransform(&transform, which);
   return Take(16, transform)[12];
+}
+
+DocumentWriter Drawn(DocumentWriter document, const DisplayWriter& list, std::uint8_t stamp = 0) {
+  return document.Add(u"_DL_VERSION_13000/DLUpdateStamp", {stamp, 0, 0, 0})
+      .Add(u"Contents/DisplayLists", list.Data());
 }
 
 }  // namespace
@@ -161,6 +167,56 @@ TEST(Components, LieInAFlexibleSubAssemblyWhereItsAssemblyPutsThem) {
   EXPECT_EQ(Take(count, ids), Ids{1});
   EXPECT_EQ(Take(members, memberIds), Ids{1});
   EXPECT_EQ(Take(16, Take(members, transforms).at(0))[12], 5);
+}
+
+TEST(Components, ShowTheTrianglesOfTheirPartUnlessThoseAreNotTheirShape) {
+  DisplayWriter ofPart(13000), ofCar(13000);  // with one face, and with two
+  ofPart.Begin().Bodies({{7, {{}}}}).End();
+  ofCar.Begin().Count(1);
+  ofCar.BeginComponent(u"wheel-1@car").Object("uoTempPartTessData_c");
+  ofCar.Bodies({{7, {{}, {}}}}).EndComponent().End();
+  const DocumentWriter current = Drawn(WritePart({}), ofPart), stale = Drawn(WritePart({}), ofPart, 1);
+  const struct {
+    DocumentWriter part;
+    std::vector<TestChange> changes;
+    std::u16string name;
+    std::uint32_t faces;
+  } cases[] = {
+      {current, {}, u"wheel-1", 1}, {current, {{u"wheel-1", u"Config-0_caBody_1"}}, u"wheel-1", 2},
+      {stale, {}, u"wheel-1", 2},   {WritePart({}), {}, u"wheel-1", 2},
+      {stale, {}, u"wheel-2", 1},  // which the car has not drawn
+  };
+  for (const auto& it : cases) {
+    TestAssemblies all;
+    all.folder.Add(u"wheel.sldprt", it.part);
+    all.Open(Drawn(TestAssembly{.components = kAxle.components, .changes = it.changes}.Write(), ofCar));
+    std::uint32_t faces = 0;
+    all[it.name].GetDisplayItemCount(&faces);
+    EXPECT_EQ(faces, it.faces) << &it - cases;
+  }
+}
+
+TEST(Assemblies, ThatAreReducedCountTheirComponentsWithAWarning) {
+  TestAssemblies all;
+  all.folder.Add(u"axle.sldasm",
+                 TestAssembly{.components = kAxle.components, .configuration = u"a_speedpak"}.Write());
+  all.Open(TestAssembly{.components = {{u"axle-1", u"axle.sldasm"}}, .configuration = u"b_speedpak"});
+  std::uint32_t count = 0;
+  EXPECT_EQ(all.car->GetComponentCount(&count), READER_RES_CONFIG_OUT_OF_RANGE);
+  EXPECT_EQ(count, 1u);
+  EXPECT_EQ(all[u"axle-1"].GetChildCount(&count), READER_RES_CONFIG_OUT_OF_RANGE);
+  EXPECT_EQ(count, 2u);
+}
+
+TEST(Assemblies, ListWhatAConfigurationOverridesThatIsNotTheActiveOne) {
+  Car car({}, {}, {{.path = u"axle-2", .colour = 4}});
+  IConfigMgr* manager = nullptr;
+  IModelDoc* parent = nullptr;
+  car.car->GetConfigMgr(&manager);
+  ASSERT_EQ(manager->GetModelDocument(0, &parent), READER_RES_OK);
+  std::uint32_t count = 0;
+  static_cast<IAssemblyDoc*>(parent)->GetComponentAppearanceCount(&count);
+  EXPECT_EQ(count, 1u);
 }
 
 TEST(Assemblies, ListWhatTheyOverride) {
