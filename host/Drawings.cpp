@@ -225,8 +225,9 @@ Lines TellSheets(const Json& sheets) {
   return lines;
 }
 
+// Only with the bulk, for it opens all that the views show.
 Json ReadViewModels(const Document& document) {
-  IDrawingDoc* drawing = DrawingOf(document);
+  IDrawingDoc* drawing = document.withBulk ? DrawingOf(document) : nullptr;
   std::uint8_t complete = 0;
   const READER_RES result = drawing ? drawing->ResolveViewModels(&complete) : READER_RES_NOT_SUPPORTED;
   if (result == READER_RES_MISSING_REFERENCE) return "not all of them open";

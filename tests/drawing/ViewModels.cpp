@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "api/Documents.h"
+#include "kit/AssemblyWriter.h"
 #include "kit/ConfigurationWriter.h"
 #include "kit/DocumentWriter.h"
 #include "kit/DrawingWriter.h"
@@ -28,6 +29,16 @@ DocumentWriter Drawing(std::u16string_view model, const std::array<Shown, 2>& vi
       .Add(u"swXmlContents/KeyWords", Buffer(keywords.begin(), keywords.end()));
 }
 
+std::pair<READER_RES, int> Resolve(const DocumentWriter& writer) {
+  const TestDocument file(writer);
+  CDocSession session;
+  IModelDoc* drawing = nullptr;
+  session.OpenDocument2(file.Path(), &drawing);
+  std::uint8_t complete = 9;
+  const READER_RES result = static_cast<IDrawingDoc*>(drawing)->ResolveViewModels(&complete);
+  return {result, complete};
+}
+
 }  // namespace
 
 TEST(ViewModels, AreCompleteWhileTheirStampsAreThoseOfTheViews) {
@@ -37,7 +48,7 @@ TEST(ViewModels, AreCompleteWhileTheirStampsAreThoseOfTheViews) {
   const struct {
     DocumentWriter drawing;
     READER_RES result;
-    bool complete;
+    int complete;
   } cases[] = {
       {Drawing(part.Path(), {{{0, 0}, {3, 0}}}), READER_RES_OK, true},
       {Drawing(part.Path(), {{{0, 5}, {0, 0}}}), READER_RES_OK, true},
@@ -47,13 +58,28 @@ TEST(ViewModels, AreCompleteWhileTheirStampsAreThoseOfTheViews) {
       {Drawing(tooNew.Path(), {}), READER_RES_MISSING_REFERENCE, false},
       {DocumentWriter(9000, DocumentType::Drawing), READER_RES_FAILED, false},
   };
+  for (const auto& it : cases)
+    EXPECT_EQ(Resolve(it.drawing), std::pair(it.result, it.complete)) << &it - cases;
+}
+
+TEST(ViewModels, AreOutdatedWithAnyComponentThatIsNotSuppressed) {
+  const struct {
+    std::optional<std::uint32_t> stampOfWheel;  // nothing: its file is lost
+    bool isSuppressed;
+    READER_RES result;
+    int complete;
+  } cases[] = {
+      {100, false, READER_RES_OK, true}, {101, false, READER_RES_OK, false},
+      {101, true, READER_RES_OK, true},  {{}, false, READER_RES_MISSING_REFERENCE, false},
+      {{}, true, READER_RES_OK, true},
+  };
   for (const auto& it : cases) {
-    const TestDocument file(it.drawing);
-    CDocSession session;
-    IModelDoc* drawing = nullptr;
-    session.OpenDocument2(file.Path(), &drawing);
-    std::uint8_t complete = 9;
-    EXPECT_EQ(static_cast<IDrawingDoc*>(drawing)->ResolveViewModels(&complete), it.result) << &it - cases;
-    EXPECT_EQ(complete, it.complete) << &it - cases;
+    TestFolder folder;
+    if (it.stampOfWheel) folder.Add(u"wheel.sldprt", WritePart({}, *it.stampOfWheel));
+    const TestAssembly axle{{{u"wheel-1", u"wheel.sldprt"}},
+                            {{.path = u"wheel-1", .isSuppressed = it.isSuppressed}}};
+    folder.Add(u"axle.sldasm", axle.Write());
+    const std::u16string car = folder.Add(u"car.sldasm", TestAssembly{{{u"axle-1", u"axle.sldasm"}}}.Write());
+    EXPECT_EQ(Resolve(Drawing(car, {})), std::pair(it.result, it.complete)) << &it - cases;
   }
 }
