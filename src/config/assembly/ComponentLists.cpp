@@ -105,6 +105,7 @@ class ListReader final : private ObjectReader {
     Expect(count >= 0);
     Pass("[>4400 u16]");
     ComponentList list;
+    if (in_) list.reserve(count);
     in_.Times(count, [&] { Expect(ReadComponent(list.emplace_back(), 0)); });
     if (in_) lists_.ofConfiguration.emplace(record.id, std::move(list));
   }

@@ -77,6 +77,7 @@ bool ReadUserComponent(XmlElement element, std::vector<AttachmentRecord>& attach
 }
 
 bool ReadAssembly(XmlElement model, ComponentInstanceTree& tree) {
+  tree.instances.reserve(std::ranges::distance(model.Children()));
   for (const XmlElement child : model.Children()) {
     if (child.Name() == "swReference") tree.instances.push_back(ReadInstance(child));
     for (const XmlElement item : child.Children()) {
