@@ -5,6 +5,7 @@
 
 // What the holes, patterns and mirrors of a configuration are made of. The objects live as long as the
 // document. A count gives -1018 where the features cannot be found; an index outside it gives -1028 and null.
+// Suppressed features are listed only where their interface has a flag that says so.
 struct IModelDetails {
   // In the order of their records. A model that has none answers -1018.
   virtual READER_RES GetHoleWizardCount(std::uint32_t* count) = 0;

@@ -22,7 +22,7 @@ struct IWizHoleDimTol {
   virtual READER_RES GetCode(std::uint32_t* code) = 0;
 };
 
-// Holes of one standard size. Of a feature that cannot be read, all but name, id and faces give -1018.
+// Holes of one standard size. One that cannot be read tells only its name, id, faces and suppression.
 struct IHoleWizard {
   virtual READER_RES GetName(WideChar** name) = 0;
   // 0 plain, 1 counterbore, 2 countersink, 3 tapped, 4 pipe thread; 7 to 9 slots: counterbored, countersunk,

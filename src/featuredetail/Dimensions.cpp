@@ -1,6 +1,8 @@
 #include "featuredetail/Dimensions.h"
 
 #include <algorithm>
+#include <set>
+#include <utility>
 
 #include "archive/StoredTag.h"
 #include "config/FeatureParameter.h"
@@ -59,11 +61,13 @@ Dimensions FindDimensions(CDataParser in) {
   return all;
 }
 
-// Behind each stands how the equation calls it: "D1@Pattern1", with the quotation marks.
+// Behind each stands how the equation calls it: "D1@Pattern1", with the quotation marks. Another
+// equation that names it has only that text, which may then follow the "D1" of some sketch.
 std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in) {
   std::map<std::u16string, Dimensions> byFeature;
   if (in.Version() <= 7000 || !in.FindClassHeader("moRelMgr_c") || in.Read<std::uint16_t>() == 0) return {};
   std::map<std::u16string, Dimension> unclaimed;
+  std::set<std::u16string> named;
   while (in.FindBytes(kTextMarker)) {
     if (std::optional<Dimension> dimension = ReadDimension(in)) {
       dimension->isInEquation = true;
@@ -76,7 +80,7 @@ std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in) {
     if (length > kLongestName || characters.Peek<char16_t>() != u'"') continue;
     const std::u16string text = characters.ReadWideChars(length);
     const std::size_t at = text.find(u'@');
-    if (at == text.npos || text.back() != u'"') continue;
+    if (at == text.npos || text.back() != u'"' || !named.insert(text).second) continue;
     if (auto claimed = unclaimed.extract(text.substr(1, at - 1)))
       byFeature[text.substr(at + 1, text.size() - at - 2)].push_back(std::move(claimed.mapped()));
   }

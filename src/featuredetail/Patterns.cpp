@@ -136,6 +136,13 @@ bool StandsBehind(const Dimension& dimension, const CDataParser& place) {
   return !dimension.isInEquation && dimension.rest.Position() > place.Position();
 }
 
+// The place of one that an equation has taken away tells nothing. The spacing is made right after the count,
+// or else gets the name that was left free.
+bool IsTotalAngle(const Dimension& angle, const Dimension& count, const CDataParser& behindAxis) {
+  if (!angle.isInEquation) return StandsBehind(angle, behindAxis);
+  return angle.key != std::int64_t{count.key} + 1 && angle.name != u"D2";
+}
+
 // The record has count and spacing of each direction, the axis, and then the total angles. Of the two angles
 // of a direction the KeyWords list the one that holds.
 void ReadCircularSteps(const Dimensions& dimensions, const ScannedFeature& feature,
@@ -153,7 +160,8 @@ void ReadCircularSteps(const Dimensions& dimensions, const ScannedFeature& featu
     }
   }
   for (std::size_t i = 0; i < angles.size() && i < 2; ++i) pattern.steps[i].spacing = angles[i]->value;
-  pattern.isTotalAngle = pattern.axis && !angles.empty() && StandsBehind(*angles[0], behindAxis);
+  pattern.isTotalAngle =
+      pattern.axis && !angles.empty() && IsTotalAngle(*angles[0], dimensions[0], behindAxis);
 }
 
 std::vector<Vector> PointsIn(const Sketch& sketch) {
@@ -224,16 +232,19 @@ Listed<SketchPattern> ReadSketchPatterns(CSolidWorksDoc& root, std::int32_t conf
       [&](const ScannedFeature& it, SketchPattern& to) { ReadSketchPattern(scan, it, to); });
 }
 
-// The KeyWords give both classes one type. A mirror of bodies is told by its record, which has no such lists.
+// The KeyWords give both classes one type. Where a model has both, a mirror of bodies is told by its record,
+// which has no lists of features and faces.
 Listed<Mirror> ReadMirrorFeatures(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
+  constexpr std::string_view kOfBodies = "moMirrorSolid_c", kOfFeatures = "moMirrorPattern_c";
+  const bool hasOfBodies = scan.HasClass(kOfBodies), hasOfFeatures = scan.HasClass(kOfFeatures);
   const auto read = [&](const ScannedFeature& feature, Mirror& mirror) {
-    CDataParser in = ReadLists(scan, feature, mirror);
+    CDataParser in = hasOfFeatures ? ReadLists(scan, feature, mirror) : feature.data;
+    if (hasOfBodies != hasOfFeatures) mirror.isOfBodies = hasOfBodies;
     if (mirror.isOfBodies) mirror.plane = FindPlaneOfBodies(in);
     if (!mirror.plane) mirror.plane = FindSelection(in, feature, ReadPlane);
   };
-  Listed<Mirror> mirrors =
-      ReadDetails<Mirror>(scan.OfClasses({"moMirrorSolid_c", "moMirrorPattern_c"}), read);
+  Listed<Mirror> mirrors = ReadDetails<Mirror>(scan.OfClasses({kOfBodies, kOfFeatures}), read);
   std::stable_partition(mirrors.items.begin(), mirrors.items.end(), std::mem_fn(&Mirror::isOfBodies));
   return mirrors;
 }

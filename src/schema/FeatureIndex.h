@@ -31,8 +31,8 @@ class FeatureIndex {
   std::set<const FoundFeature*> absorbed_;
 };
 
-// What `read(data, index, feature)` makes of each feature of the class. The result is -1018 when it gives
-// nothing for one of them.
+// What `read(data, index, feature)` makes of each feature of the class that is not suppressed. The result is
+// -1018 when it gives nothing for one of them.
 template <class Item, class Read>
 Listed<Item> ReadEach(CSolidWorksDoc& root, std::int32_t configId, std::string_view className, Read read) {
   // Each may follow references through the whole stream.
@@ -41,6 +41,7 @@ Listed<Item> ReadEach(CSolidWorksDoc& root, std::int32_t configId, std::string_v
   Listed<Item> list;
   std::size_t tried = 0;
   for (const FoundFeature* feature : data.OfClass(className)) {
+    if (feature->isSuppressed) continue;
     std::optional<Item> item;
     if (++tried <= kMost) item = read(data, root.Get<FeatureIndex>(configId), *feature);
     item ? list.items.push_back(std::move(*item)) : void(list.result = READER_RES_READ_FAILED);

@@ -3,16 +3,19 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
+#include <functional>
 #include <numbers>
 #include <set>
+#include <span>
+#include <utility>
 
 #include "Features/ComponentPath.h"
 #include "api/Display.h"
 #include "api/Topology.h"
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
+#include "config/Config.h"
 #include "config/FeatureHead.h"
 #include "config/FeatureSearch.h"
 #include "featuredetail/HoleTypes.h"
@@ -73,38 +76,55 @@ void ExpectShown(const std::vector<double>& values, const KeywordRecord& record)
 Vector operator-(const Vector& a, const Vector& b) { return {a[0] - b[0], a[1] - b[1], a[2] - b[2]}; }
 double Dot(const Vector& a, const Vector& b) { return a[0] * b[0] + a[1] * b[1] + a[2] * b[2]; }
 
-// The corners of the triangles of each face that the feature has made.
+using Faces = std::vector<std::vector<Vector>>;  // the corners of the triangles of each
+
+void AddFaces(Faces& faces, IBody* body, const std::function<bool(std::uint32_t id)>& isWanted) {
+  for (std::int32_t k = 0; std::cmp_less(k, Answer(body, &IBody::GetFaceCount)); ++k) {
+    IFace* face = Answer(body, &IBody::GetFace, k);
+    if (!isWanted(Answer(face, &IFace::GetIdentifier))) continue;
+    std::vector<Vector>& corners = faces.emplace_back();
+    ITessellation* triangles = nullptr;
+    float* at = nullptr;
+    face->GetTessellation(&triangles);
+    if (!triangles || triangles->GetVertices(&at) != READER_RES_OK) continue;
+    for (std::uint32_t n = Answer(triangles, &ITessellation::GetVertexCount); n-- > 0;)
+      corners.push_back({at[3 * n], at[3 * n + 1], at[3 * n + 2]});
+    DeleteMemory(at);
+  }
+}
+
+std::vector<IBody*> BodiesOf(IPartDoc& part) {
+  std::uint32_t count = 0;
+  part.GetBodyCount(&count);
+  std::vector<IBody*> bodies;
+  for (std::int32_t i = 0; std::cmp_less(i, count); ++i)
+    bodies.push_back(Answer(&part, &IPartDoc::GetBody, i));
+  return bodies;
+}
+
+Faces AllFaces(IPartDoc& part) {
+  Faces faces;
+  for (IBody* body : BodiesOf(part)) AddFaces(faces, body, [](std::uint32_t) { return true; });
+  return faces;
+}
+
+// Those that the feature has made.
 template <class Feature>
-std::vector<std::vector<Vector>> FacesOf(Feature& feature, IPartDoc& part) {
-  std::vector<std::vector<Vector>> faces;
-  std::uint32_t bodies = 0;
-  part.GetBodyCount(&bodies);
-  for (std::int32_t i = 0; std::cmp_less(i, bodies); ++i) {
-    IBody* body = Answer(&part, &IPartDoc::GetBody, i);
+Faces FacesOf(Feature& feature, IPartDoc& part) {
+  Faces faces;
+  for (IBody* body : BodiesOf(part)) {
     std::uint32_t atom = 0, count = 0, *block = nullptr;
     body->GetAttributeAtomId(&atom);
     if (feature.GetFaceIds(atom, &count, &block) != READER_RES_OK) continue;
     const std::set<std::uint32_t> ids(block, block + count);
     DeleteMemory(block);
-    for (std::int32_t k = 0; std::cmp_less(k, Answer(body, &IBody::GetFaceCount)); ++k) {
-      IFace* face = Answer(body, &IBody::GetFace, k);
-      if (!ids.contains(Answer(face, &IFace::GetIdentifier))) continue;
-      std::vector<Vector>& corners = faces.emplace_back();
-      ITessellation* triangles = nullptr;
-      float* at = nullptr;
-      face->GetTessellation(&triangles);
-      if (!triangles || triangles->GetVertices(&at) != READER_RES_OK) continue;
-      for (std::uint32_t n = Answer(triangles, &ITessellation::GetVertexCount); n-- > 0;)
-        corners.push_back({at[3 * n], at[3 * n + 1], at[3 * n + 2]});
-      DeleteMemory(at);
-    }
+    AddFaces(faces, body, [&](std::uint32_t id) { return ids.contains(id); });
   }
   return faces;
 }
 
 // Whether a face lies in the direction of the axis, all at that radius.
-bool HasWall(const std::vector<std::vector<Vector>>& faces, const Vector& position, const Vector& axis,
-             double radius) {
+bool HasWall(const Faces& faces, const Vector& position, const Vector& axis, double radius) {
   return std::ranges::any_of(faces, [&](const std::vector<Vector>& corners) {
     return !corners.empty() && std::ranges::all_of(corners, [&](const Vector& corner) {
       return std::abs(Length(Cross(corner - position, axis)) - radius) < 0.03 * radius &&
@@ -113,11 +133,15 @@ bool HasWall(const std::vector<std::vector<Vector>>& faces, const Vector& positi
   });
 }
 
-bool IsInBox(const Vector& point, const double* box) {
+bool IsInBox(const Vector& point, IModelDoc& model) {
   constexpr double kSlack = 1e-3;
+  double* box = nullptr;
+  if (model.GetBoundingBox(&box) != READER_RES_OK) return false;
   const double *high = box + 3, *low = box + 6;
-  return std::ranges::all_of(
+  const bool isInside = std::ranges::all_of(
       std::array{0, 1, 2}, [&](int i) { return point[i] > low[i] - kSlack && point[i] < high[i] + kSlack; });
+  DeleteMemory(box);
+  return isInside;
 }
 
 double DiameterOf(const WizardHole& hole) {
@@ -125,6 +149,20 @@ double DiameterOf(const WizardHole& hole) {
     if (const auto place = PlaceOfHoleDimension(number, hole.type)) return hole.profile.at(*place).value;
   }
   return 0;
+}
+
+// A wall stands at each position, unless that lies beside the part; and no face lies away from them all.
+void ExpectAroundPositions(const Faces& faces, const WizardHole& hole, IModelDoc& model) {
+  const double diameter = DiameterOf(hole);
+  const auto hasWall = [&](const Vector& it) { return HasWall(faces, it, *hole.axis, diameter / 2); };
+  EXPECT_TRUE(std::ranges::any_of(hole.positions, hasWall));
+  for (const Vector& position : hole.positions) EXPECT_TRUE(hasWall(position) || !IsInBox(position, model));
+  for (const std::vector<Vector>& corners : faces) {
+    const auto isNear = [&](const Vector& it) {
+      return Length(Cross(corners[0] - it, *hole.axis)) < 2 * diameter;
+    };
+    EXPECT_TRUE(corners.empty() || std::ranges::any_of(hole.positions, isNear));
+  }
 }
 
 }  // namespace
@@ -201,41 +239,70 @@ TEST(RealDetails, PatternsAndMirrorsAreThoseOfTheKeyWords) {
   });
 }
 
-// Later features take a few away, or the faces that they begin on; and a few points lie beside their parts.
+// A later feature may fill a hole or cut it away, or cut off the face on which it begins.
 TEST(RealDetails, HolesLieWhereTheirFacesAre) {
-  std::atomic<std::size_t> features = 0, faceless = 0, outside = 0, positions = 0, astray = 0;
   ForEachModel(DocumentType::Part, [&](IModelDoc& model, CSolidWorksDoc& root) {
     IModelDetails* details = nullptr;
     if (model.GetModelDetails(&details) != READER_RES_OK) return;
-    const Listed<WizardHole> holes = ReadWizardHoles(root, root.Get<CMgrHdr>().Active().id);
+    auto& part = static_cast<IPartDoc&>(model);
+    const std::int32_t id = root.Get<CMgrHdr>().Active().id;
+    const Listed<WizardHole> holes = ReadWizardHoles(root, id);
     for (std::int32_t i = 0; i < std::ssize(holes.items); ++i) {
       const WizardHole& hole = holes.items[i];
-      const auto faces =
-          FacesOf(*Answer(details, &IModelDetails::GetHoleWizard, i), static_cast<IPartDoc&>(model));
+      const Faces faces = FacesOf(*Answer(details, &IModelDetails::GetHoleWizard, i), part);
       SCOPED_TRACE(WideToUtf8(hole.name));
       if (hole.isSuppressed) {
         EXPECT_TRUE(faces.empty());
         continue;
       }
-      ++features;
-      faceless += faces.empty();
-      if (faces.empty() || faces[0].empty()) continue;  // the display list may be out of date
-      double* box = nullptr;
-      ASSERT_EQ(model.GetBoundingBox(&box), READER_RES_OK);
-      outside += std::ranges::none_of(hole.positions, [&](const Vector& it) { return IsInBox(it, box); });
-      DeleteMemory(box);
+      const auto isReplaced = [&](const Atom& it) { return it.feature == hole.id && it.isPast; };
+      if (std::ranges::none_of(root.Get<CConfig>(id).Atoms(), isReplaced)) {
+        EXPECT_FALSE(faces.empty());
+        EXPECT_TRUE(
+            std::ranges::any_of(hole.positions, [&](const Vector& it) { return IsInBox(it, model); }));
+      }
       if (!hole.axis || IsSlot(hole.category)) continue;
-      const auto hasWall = [&](const Vector& it) {
-        return HasWall(faces, it, *hole.axis, DiameterOf(hole) / 2);
-      };
-      EXPECT_TRUE(std::ranges::any_of(hole.positions, hasWall));
-      positions += hole.positions.size();
-      astray += hole.positions.size() - std::ranges::count_if(hole.positions, hasWall);
+      if (faces.empty()) {
+        const Faces others = AllFaces(part);
+        for (const Vector& it : hole.positions)
+          EXPECT_FALSE(HasWall(others, it, *hole.axis, DiameterOf(hole) / 2));
+      } else if (!faces[0].empty()) {  // the display list may be out of date
+        ExpectAroundPositions(faces, hole, model);
+      }
     }
   });
-  EXPECT_LE(faceless, (features + 24) / 25);
-  EXPECT_LE(outside, (features + 24) / 25);
-  EXPECT_LE(astray, positions / 50 + 2);
+}
+
+TEST(RealDetails, MovedBodiesAreToldWhileTheyLast) {
+  struct Case {
+    const char16_t *document, *configuration;  // null: the active one
+    READER_RES result;
+    bool isMoved;
+  };
+  constexpr Case kCases[] = {
+      {u"Servo Cover", u"MirrorDefault", READER_RES_OK, true},
+      {u"Servo Cover", nullptr, READER_RES_OK, false},                 // the moves are suppressed
+      {u"Coupling Fork", nullptr, READER_RES_OK, false},               // they only place inserted parts
+      {u"Hip Pitch.SLDPRT", nullptr, READER_RES_READ_FAILED, false}};  // another body has taken it in
+  RealHost host;
+  for (const Case& it : kCases) {
+    SCOPED_TRACE(WideToUtf8(it.document));
+    IModelDoc* model = host.Open(it.document);
+    if (!model) GTEST_SKIP();
+    IConfigMgr* manager = it.configuration ? Answer(model, &IModelDoc::GetConfigMgr) : nullptr;
+    for (std::uint32_t i = 0; manager && i < Answer(manager, &IConfigMgr::GetConfigurationCount); ++i) {
+      if (Answer(manager, &IConfigMgr::GetConfigurationName, i) == it.configuration)
+        model = Answer(manager, &IConfigMgr::GetModelDocument, i);
+    }
+    std::vector<std::uint32_t> moved;
+    if (it.isMoved)
+      moved.push_back(Answer(BodiesOf(static_cast<IPartDoc&>(*model)).at(0), &IBody::GetAttributeAtomId));
+    std::uint32_t count = 0, *ids = nullptr;
+    EXPECT_EQ(Answer(model, &IModelDoc::GetModelDetails)->GetMoveCopyTransformedBodyIds(&count, &ids),
+              it.result);
+    EXPECT_EQ(std::vector(ids, ids + count), moved);
+    DeleteMemory(ids);
+  }
 }
 
 TEST(RealDetails, PatternsNameTheFeaturesThatTheyRepeat) {

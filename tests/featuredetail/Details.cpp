@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include <ctime>
+#include <tuple>
 
 #include "featuredetail/HoleTypes.h"
 #include "kit/Answer.h"
@@ -236,6 +237,7 @@ TEST(Patterns, TakeTheDimensionsThatEquationsHaveWritten) {
   out.Object("moRelMgr_c").U16(1);
   out.Spacing(u"D3", 0.5, 2, Vector{0, 1, 0}).String(u"\"D3@F10\"");
   out.Parameter(u"D1", 9, 1).String(u"\"D1@F100\"");
+  out.Parameter(u"D3", 7.0, 0).String(u"\"D3@F10\"");  // that of a sketch, before a second mention
   out.Keyword("Feature", 10, "LPattern").Begin("moLPattern_c", 10).Lists(0, 2, {{1, 2}, {3, 0}});
   out.Parameter(u"D1", 4, 1).Parameter(u"D2", 2, 3).Spacing(u"D4", 0.25, 4, Vector{0, 0, 2});
   out.Line({}, {0, 1, 0}).Object("moLineRef_w");
@@ -288,6 +290,21 @@ TEST(Patterns, AroundAnAxisHaveTheAnglesThatHold) {
   }
 }
 
+TEST(Patterns, KnowATotalAngleThatAnEquationHasWritten) {
+  for (const auto& [name, key, isTotal] :
+       {std::tuple{u"D3", 5, true}, std::tuple{u"D2", 9, false}, std::tuple{u"Up", 2, false}}) {
+    HoleWriter out(9000);
+    out.Object("moRelMgr_c").U16(1);
+    out.Spacing(name, 3, key).String(u'"' + std::u16string(name) + u"@F10\"");
+    out.Keyword("Feature", 10, "CirPattern", {WideToUtf8(name) + "=3"}).Begin("moCirPattern_c", 10).Lists(1);
+    out.Parameter(u"D1", 6, 1).Line({}, {0, 0, 1}).U8(0);
+    Model model(out);
+    ICircularPattern* pattern = model.Get(&IModelDetails::GetCircularPattern);
+    EXPECT_EQ(Answer(pattern, &ICircularPattern::GetSpacing1), 3);
+    EXPECT_EQ(Answer(pattern, &ICircularPattern::GetAxisFlagB), isTotal) << key;
+  }
+}
+
 TEST(Patterns, ByASketchHaveItsPointsAndABase) {
   HoleWriter out(9000);
   out.Sketch(u"S", 5, HoleWriter::Places());
@@ -326,6 +343,17 @@ TEST(Mirrors, OfBodiesComeFirstAndNameNoFaces) {
   EXPECT_EQ(model.Get(&IModelDetails::GetMirror, 1)->GetBodyIds(&count, &ids), READER_RES_FAILED);
 }
 
+TEST(Mirrors, AreOfTheOnlyClassWhateverTheirRecordsSeemToSay) {
+  for (const bool isOfBodies : {false, true}) {
+    HoleWriter out(9000);
+    out.Keyword("Feature", 10, "Mirror").Begin(isOfBodies ? "moMirrorSolid_c" : "moMirrorPattern_c", 10);
+    out.Lists(isOfBodies).Plane({1, 2, 3}, {0, 1, 0});
+    std::uint32_t count = 0, *ids = nullptr;
+    EXPECT_EQ(Model(out).Get(&IModelDetails::GetMirror)->GetBodyIds(&count, &ids),
+              isOfBodies ? READER_RES_NOT_AVAILABLE : READER_RES_FAILED);
+  }
+}
+
 TEST(ModelDetails, HandOutAdvancedHolesAndCurvePatterns) {
   TestKernel kernel;
   FeatureWriter out(13000);
@@ -351,6 +379,18 @@ TEST(ModelDetails, HandOutAdvancedHolesAndCurvePatterns) {
   EXPECT_EQ(curve.entityId, 0xFFFFFFFF);
   pattern->GetCurveReference1(&kind, &curve);
   EXPECT_EQ(std::pair(EntityKind(kind), curve.entityId), std::pair(EntityKind::Sketch, 50u));
+}
+
+TEST(ModelDetails, LeaveOutWhatIsSuppressedAndHasNoFlagToSaySo) {
+  for (const int id : {20, 30}) {
+    FeatureWriter out(13000);
+    out.suppressedId = id;
+    WriteAdvancedHole(out, 20);
+    WriteCurvePattern(out, 30, {3, 0.5}, 50);
+    Model model(out.Document());
+    EXPECT_EQ(Answer(model.details.get(), &IModelDetails::GetAdvancedHoleCount), id != 20);
+    EXPECT_EQ(Answer(model.details.get(), &IModelDetails::GetCurveDrivenPatternCount), id != 30);
+  }
 }
 
 // The stamp that the faces bear must be that of a feature of the assembly.

@@ -2,6 +2,7 @@
 
 #include <array>
 #include <functional>
+#include <optional>
 
 #include "kit/ArchiveWriter.h"
 #include "kit/DocumentWriter.h"
@@ -42,6 +43,8 @@ class FeatureWriter : public ArchiveWriter {
     Object("moPart_c").Object("moNodeName_c").String(u"Part").Zeros(100);
   }
 
+  std::optional<int> suppressedId;
+
   // The head of a feature, with so many others in it.
   FeatureWriter& Head(
       const char* className, std::u16string_view name, int id, int held = 0,
@@ -53,7 +56,7 @@ class FeatureWriter : public ArchiveWriter {
         .Fill("nodeend u32 obj")
         .Count(held);
     writeHeld();
-    Fill("obj arr skip43").String({}).U8(0).U32(0xFFFF).U8(1).U32(-1, -1);
+    Fill("obj arr").U8(id == suppressedId).Zeros(42).String({}).U8(0).U32(0xFFFF).U8(1).U32(-1, -1);
     Fill("skip24 [>9000 u32] [>10000 u32] featuretail");
     return *this;
   }
