@@ -237,7 +237,7 @@ TEST(Patterns, TakeTheDimensionsThatEquationsHaveWritten) {
   out.Object("moRelMgr_c").U16(1);
   out.Spacing(u"D3", 0.5, 2, Vector{0, 1, 0}).String(u"\"D3@F10\"");
   out.Parameter(u"D1", 9, 1).String(u"\"D1@F100\"");
-  out.Parameter(u"D3", 7.0, 0).String(u"\"D3@F10\"");  // that of a sketch, before a second mention
+  out.Parameter(u"D3", 7.0, 1).String(u"\"D3@F10\"");  // that of a sketch, before a second mention
   out.Keyword("Feature", 10, "LPattern").Begin("moLPattern_c", 10).Lists(0, 2, {{1, 2}, {3, 0}});
   out.Parameter(u"D1", 4, 1).Parameter(u"D2", 2, 3).Spacing(u"D4", 0.25, 4, Vector{0, 0, 2});
   out.Line({}, {0, 1, 0}).Object("moLineRef_w");
