@@ -11,11 +11,13 @@ namespace {
 
 void ReadExtension(su_CArchive& in) {
   const su_CObject* reference = in.ReadObject();
-  in.Pass("[>2200 u16] u32 [<4401 u32]");
-  if (IsOf(reference, "moSingleFaceRef_w")) in.Pass("[<5000 u32 obj<moSkIsoCurveInfo_c> skip12]");
-  in.Pass("[>3400 [<4401 u16]]");
+  in.Pass("[>2200 u16] u32");
   if (IsOf(reference, "moSketchExtRef_w")) {
-    in.Pass("[>3800 [<=4400 u16]] [>4400 [>12000 obj u16] [<=12000 u32] [>7000 obj u16] [<=7000 u32]]");
+    in.Pass("obj u16 [>3800 obj] [>3400 u16]");  // its last shape; where it is pierced
+  } else if (IsOf(reference, "moSingleFaceRef_w")) {
+    in.Pass("[<=4400 u32] [<5000 u32 obj<moSkIsoCurveInfo_c> skip12] [>3400 [<=4400 u16]]");
+  } else {
+    in.Pass("[<=3800 u32] [=3800 u16]");
   }
   in.Pass("str");
 }
@@ -66,7 +68,7 @@ constexpr LayoutBlock kBlocks[] = {
         [>5000 u16] [>12000 u32])"},
     {"planedata", R"(
         skip48 transform skip32  // origin and normal; rotation; extent
-        skip15 [>3800 skip8] [>6000 u16] [>11000 skip6])"},
+        skip15 [>3800 u32] [>4100 u32] [>6000 u16] [>11000 skip6])"},
     {"componentreference", R"(
         feature featuretail u8 transform
         [>2800 ?u8(skip80)]  // the box around it

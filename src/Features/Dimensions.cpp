@@ -3,7 +3,7 @@
 namespace {
 
 // What distances, ordinates and angles of sketches end with: perhaps a third entity that gives the direction.
-constexpr Layout kBetweenTwo = "skip8 [>4400 obj] [>7000 skip24]";
+constexpr Layout kBetweenTwo = "skip8 [>4100 obj] [>7000 skip24]";
 
 constexpr RecordClass kRows[] = {
     {"moHwCalloutData_c", "", Create<moHwCalloutData_c>},
@@ -46,6 +46,7 @@ constexpr RecordClass kRows[] = {
     {"sgPntLineHorDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgPntLineVertDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgCircleDim", "[>6000 skip32]", Create<sgXXDist>, 2},
+    {"sgSameCircleDim", "[>6000 skip32]", Create<sgXXDist>, 2},
     {"sgConicRhoDim", "skip32", Create<sgXXDist>, 2},
     {"sgLLDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgPntLineDist", kBetweenTwo, Create<sgXXDist>, 2},
@@ -56,7 +57,7 @@ constexpr RecordClass kRows[] = {
     {"sgSkOffsetDim", "u16*2", Create<sgXXDist>},
     {"sgPntPntDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgSplineLengthDim", "[>6000 skip32]", Create<sgXXDist>, 2},
-    {"sgSplineTanMagnitudeDim", "[>9000 skip32]", Create<sgXXDist>, 2},
+    {"sgSplineTanMagnitudeDim", "[>6000 skip32]", Create<sgXXDist>, 2},
     {"sgValG3Dim", "obj*3 u16", Create<sgXXDist>},
     {"sgCircularPattCntDim", "u32 obj skip38"},
     {"sgLinearPattCntDim", "u32 obj skip38"},
@@ -83,7 +84,9 @@ constexpr RecordClass kRows[] = {
      KindOf(DisplayDimKind::ArcLength)},
     {"moDisplayOrdDim_c", "obj obj<suObList> skip25 [>=2800 skip8] [>3800 skip10] [>10000 f64]",
      Create<DisplayDim_c>, KindOf(DisplayDimKind::Ordinate)},
-    {"moDisplayRevolveDim_c", "skip106 str [>9000 u32] skip92 [>13000 u16] [>15000 u32] transform u32",
+    {"moDisplayRevolveDim_c", R"(
+        skip106 [>2200 str skip6] [>9000 u32] skip84 [>4400 u16] [>13000 u16] [>15000 u32]
+        transform u32)",
      Create<DisplayDim_c>, KindOf(DisplayDimKind::Revolve)},
     {"moDisplayAngularDim_c", "", Create<DisplayDim_c>, KindOf(DisplayDimKind::Angular)},
     {"moDisplayRadialDim_c", "[>4400 u16] [>9000 u32] [>13000 u16] [>15000 u32]", Create<DisplayDim_c>,

@@ -18,14 +18,14 @@ constexpr RecordClass kRows[] = {
     {"moLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> [>14000 skip8]"},
     {"moRefThreePtsData_c", "planedata obj<moPointRef_w>*3"},
     {"moPerLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> u16 [>2200 u32]"},
-    {"moDefaultRefPlnData_c", "planedata [>1950 skip20] [>1950 [<4100 u32]] [>4100 u32]"},
+    {"moDefaultRefPlnData_c", "planedata [>1950 skip24]"},
     {"moFaceRefPlnData_c", R"(
-        planedata obj skip12 ?u16(transform)
+        planedata obj u16 obj u32*2 ?u16(transform)
         ?u16(transform) skip16 stamp
         [>2800 u32] [>3400 u32] [>3800 skip32]
         skip48 [=3800 skip32]
-        [>3400 transform] [>4100 skip24]
-        obj u32 [>2800 skip8] skip4)"},
+        [>3400 transform] [>3800 skip24]
+        obj u32 [>2800 skip8] [>4100 u32])"},
     {"moFacePtRefPlnData_c", "planedata obj<moPointRef_w> obj skip32 [>2800 u32] skip48"},
     {"moRefAtAngleData_c", "planedata obj<moCompRefPlane_c> skip32 stamp [>2800 u32] skip48 obj*2 u32"},
     {"moAlongCurveRefPointData_c", "obj skip20 a:u32 obj<moDisplayDim_c> u32 !a(u32)"},

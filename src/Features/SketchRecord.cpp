@@ -9,7 +9,7 @@ constexpr Layout kOtherEntities = R"(
     {u32: entityhead obj<sgExtEnt_c> u16 entityend skip64
       [>4400 skip81 ?u8(str)] [>4700 f64 ?u8(skip24)]}
     {u32: entityhead obj<sgExtEnt_c> u16 entityend skip40 [>4400 skip24]}
-    [>=3100 u32] a:u32 {a: entityhead obj<sgExtEnt_c> u16 entityend f64}
+    u32 a:u32 {a: entityhead obj<sgExtEnt_c> u16 entityend f64}
     [>=3100 ?u32(entityhead obj<sgExtEnt_c> u16 entityend f64)]
     [<3100 ?a(entityhead obj<sgExtEnt_c> u16 entityend f64)])";
 
@@ -18,15 +18,29 @@ constexpr Layout kRelations = R"(
     {u16: relation obj*2 u32 obj<suObArray> [>=2800 u16] [>=3400 skip24] [>3400 skip6] [>3800 u16]}
     {u16: relation obj*3 [>3400 skip6]}
     {u16: relation skip28 {u32: u16}}
-    {u16: skip44 [>4400 skip6] obj*2 u16 [>3100 u32 obj*2] [>4400 obj] [>7000 skip8] [>10000 u16]}
-    {u16: relation obj*2 skip18 [>=2800 u16] [>3100 skip24] [>3400 skip6] [>3800 u16] [>7000 skip8]}
-    {u16: skip40 [>4400 skip6] obj*2 u16 obj u32 obj u16 [>3100 u32] [>4400 obj]}
-    {u16: relation obj*2 skip18 [>=2800 u16] [>3100 skip24] [>3400 skip6] [>3800 u16] [>7000 skip8]}
-    obj<suObList> [>8000 u32]
-    {u16: a:u16  // offsets from edges of the model
-      {a: obj<moSketchExtRef_w> [<=12000 u16] [>12000 obj] [>3400 u16] [>7000 u32]}
-      {a: u32} {a: [>7000 ?u16(obj)] [<=7000 u16 obj]}
-      skip14 obj skip64}
+    {u16: skip44 [>4100 u32] [>4400 u16] obj*2 u16 [>3100 u32 obj*2] [>4100 obj] [>7000 skip8] [>10000 u16]}
+    {u16: relation obj*2 skip18 [>=2800 u16] [>3100 skip24] [>3400 skip6] [>3800 u16] [>4700 skip8]}
+    {u16: skip40 [>4100 u32] [>4400 u16] obj*2 u16 obj u32 obj u16 [>3100 u32] [>4100 obj]}
+    {u16: relation obj*2 skip18 [>=2800 u16] [>3100 skip24] [>3400 skip6] [>3800 u16] [>4700 skip8]}
+    obj<suObList> [>8000 u32])";
+
+void PassOffsetSource(su_CArchive& in) {
+  if (IsOf(in.PassObject(), "moSketchExtRef_w"))
+    in.Pass("[>3400 u16] [>3800 u32] [<=12000 u16] [>12000 obj]");
+}
+
+// Curves at a distance from edges of the model, and the edge or face that was picked for them.
+void PassOffset(su_CArchive& in) {
+  const auto count = in.Read<std::int16_t>();
+  in.Times(count, [&] { PassOffsetSource(in); });
+  in.Times(count, [&] { in.Skip(4); });
+  in.Times(count, [&] { in.Pass("[>7000 ?u16(obj)] [<=7000 u16 obj]"); });
+  in.Skip(14);
+  PassOffsetSource(in);
+  in.Skip(64);
+}
+
+constexpr Layout kBehindOffsets = R"(
     {u16: a:u32 ?a({a: u32} skip64 [>2200 u16]) [>2500 ?obj<sgPGMProfileData_c>(skip10)] [>8000 skip8]}
     [>=2500 {u16: a:u32 {a: obj} skip16 {a: u16} skip30}]
     [<=4400 {u16: {u16: u16} [>3400 u32] u32 a:u32 obj*4 [>3400 u16] obj<bentRefArr>*2 {a: obj} skip12
@@ -87,6 +101,8 @@ void sgSketch::Serialize(su_CArchive& in) {
   ReadDimensions(in);
   in.Pass("arr*2");
   in.Pass(kRelations);
+  in.Times(in.Read<std::int16_t>(), [&] { PassOffset(in); });
+  in.Pass(kBehindOffsets);
   if (in.Version() > 4400) {
     in.Times(in.Read<std::int16_t>(), [&] {
       if (in.Read<std::int16_t>() != 1) in.Pass(kBends);

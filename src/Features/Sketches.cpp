@@ -20,11 +20,12 @@ constexpr RecordClass kRows[] = {
     {"moProfileFeature_c", R"(
         feature featuretail u32 [>2200 u32] [>2500 u16] [>3800 u32]
         obj<sgSketch> a:u32
-        [>2800 ?a({u32: obj<moSketchChain_c>}) !a(obj<suObArray> u16)]
-        [<=2800 obj<suObArray> u16]
-        [>2200 skip9] [>3100 skip6] skip6
+        [>2800 ?a({u32: obj<moSketchChain_c>}) !a(arr u16)] [<=2800 arr u16]
+        [>2200 u32 b:u8 !b({u32: u8}) u32                     // the face that it lies on, as a packed body
+          [>3100 {u16: obj} ?u32(skip8 {u32: u32}) !b(u32)]]  // edges of the model
+        skip6
         obj obj<moCompRefPlane_c> transform ?u16(transform)
-        u16 obj skip14 !obj(obj<suObArray>*2) [=2200 u32] [>11000 u32])"},
+        u16 obj skip14 !obj(arr*2) [=2200 u32] [>11000 u32])"},
     {"moSketchBlockDef_c", R"(
         feature featuretail u32 [>2200 u32] [>2500 u16] [>3800 u32]
         obj<sgSketch> u32 arr u16 [>2200 skip9] [>3100 skip6] skip6
@@ -48,7 +49,7 @@ constexpr RecordClass kRows[] = {
     {"bentRefArr", "arr"},
     {"sgSlot_c", "entityhead skip12 entityend skip8 obj*6"},
     {"moExtensionLineIndicator_c", "u16*2"},
-    {"moSketchChain_c", "{u16: u32} skip30 str skip26"},
+    {"moSketchChain_c", "{u16: u32} {u16: u32} skip24 str {u16: obj} skip12 [>3400 skip12]"},
     {"moSkIntersectInfo_c", "skip18"},
     {"moSkIsoCurveInfo_c", "skip16 [<2500 u16]"},
     {"sgExtEnt_c", "extension"},
@@ -76,7 +77,7 @@ constexpr RecordClass kRows[] = {
     {"sgPGMLoopOffsetEdgeData_c", "u32"},
     {"sgPGMSectionedOffsetEdgeData_c", "u32 arr"},
     {"sgPGMSectionHandles_c", "obj u32"},
-    {"moSplineControlPolygonControl_c", "skip8"},
+    {"moSplineControlPolygonControl_c", "skip8 [>6000 u32]"},
     {"moSplineCurvatureControl_c", "skip94 [>6000 skip8]"},
     {"moSplineTangencyControl_c", "skip62 [>6000 skip8]"},
     {"cptsSplineList_c", "{u16: obj<sgPointHandle>}"},

@@ -89,7 +89,7 @@ void moRefDimXE_c::Serialize(su_CArchive& in) {
 
 void sgXXDist::Serialize(su_CArchive& in) {
   ReadValue(in);
-  in.Pass("skip12 [>=3100 u16] skip8 [>2200 u32] [>4400 u32 ?u16(skip120)]");
+  in.Pass("skip12 [>=3100 u16] skip8 [>2200 u32] [>3800 u32 ?u16(skip120)]");
   entities.assign(Is("sgCircleDim") && in.Version() < 3100 ? 1 : Class().kind, {.kind = EntityKind::Sketch});
   in.Times(entities.size(), [&] { in.Pass("obj"); });
   in.Pass(Class().layout);
