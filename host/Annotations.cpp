@@ -176,8 +176,10 @@ std::vector<std::string> TellAnnotations(const Json& annotations) {
 }
 
 Json ReadAnnotationViews(const Document& document) {
-  Json views;
-  for (std::int32_t i = 0; i < Count(Of(*document.model, &IModelDoc::GetAnnotationViewCount)); ++i) {
+  std::uint32_t count = 0;
+  if (document.model->GetAnnotationViewCount(&count) != READER_RES_OK) return nullptr;
+  Json views = Json::array();
+  for (std::int32_t i = 0; i < static_cast<std::int32_t>(count); ++i) {
     IAnnotationView* view = nullptr;
     document.model->GetAnnotationView(i, &view);
     Json& it = views.emplace_back();
