@@ -7,6 +7,7 @@
 #include "config/ModelStream.h"
 #include "kit/RealDocuments.h"
 #include "platform/Text.h"
+#include "schema/FeatureIndex.h"
 
 namespace {
 
@@ -47,6 +48,23 @@ TEST(RealModels, AreReadInStepThroughTheirCabinet) {
       // The next feature begins behind it: tags, perhaps with the name of a class, then its own name.
       search.Seek(records.Position());
       EXPECT_TRUE(search.FindBytes(kTextMarker) && search.Position() - records.Position() < 64);
+    }
+  });
+}
+
+// An equation or an annotation draws a sketch in front of the cabinet, which the documents here show of later
+// versions. In the old ones, the first sketch behind the cabinet stands in for those.
+TEST(RealModels, OfOldVersionsHaveAFirstSketchThatEndsWhereTheNextFeatureBegins) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type != DocumentType::Part || document.version > 4700) return;
+    for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
+      const FeatureData& data = root.Get<FeatureData>(configuration.id);
+      const auto sketches = data.OfClass("moProfileFeature_c");
+      if (sketches.empty() || sketches[0]->holder) continue;
+      const FeatureIndex& index = root.Get<FeatureIndex>(configuration.id);
+      su_CArchive in(data.At(sketches[0]->begin), index.Objects());
+      in.PassObject();
+      EXPECT_EQ(in.Position(), index.EndOf(*sketches[0])) << in.OutOfStep();
     }
   });
 }
