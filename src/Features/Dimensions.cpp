@@ -20,9 +20,11 @@ constexpr RecordClass kRows[] = {
     {"moDimText_c", ""},
     {"ParallelPlaneDistanceDim_c", "spacedimension"},
     {"AngleDim_c", R"(
-        u32 obj*2 [>2200 u32] skip8 [>4100 skip6] [>9000 u16]
+        u32 obj*2 [>2200 u32] skip8 [>3800 skip6] [>9000 u16]
         skip74 ?u16(transform) u32)"},
-    {"ThreeDRadiusDim_c", "u32 obj*2 skip90 [>9000 u16] [>4100 ?u16(skip48) ?u16(transform) ?u16(skip48)]"},
+    {"ThreeDRadiusDim_c", R"(
+        u32 obj*2 [<3400 skip90]
+        [>=3400 skip84 [>3400 skip6] [>9000 u16] ?u16(skip48) ?u16(transform) ?u16(skip48)])"},
     {"ThreeDdiameterDim_c", R"(
         [<=4100 spacedimension]
         [>4100 u32 obj*2 skip90 [>9000 u16] ?u16(skip48) ?u16(transform) ?u16(skip48)])"},
