@@ -144,7 +144,7 @@ constexpr RecordClass kRows[] = {
     {"moMaterial_c", "obj<moDensityParameter_c>"},
     {"moAtom_c", R"(
         obj skip16 [>9000 str] u32 [>2500 u32 [<4700 u16]] skip26
-        a:u16 ?a(u16 {a: u8} u16) !a(u32)
+        a:u16 ?a(u16 {a: u8 [<=4400 u8]} u16) !a(u32)
         [>2200 skip16])"},
     {"uoPart_c", "u32 [<3400 u32] u16"},
     {"uoModelData_c", "u32 [<3400 u32] u16"},

@@ -5,6 +5,21 @@ namespace {
 // Nobody knows its data, and what lies behind it is given up.
 void ReadCosmeticThread(su_CArchive& in) { in.Stop(); }
 
+// What extrusions, cuts and revolutions begin with.
+class SolidFeature : public su_CObject {
+  void Serialize(su_CArchive& in) override {
+    in.Pass(R"(
+        feature
+        [>3800 featuretail arr*3 u32*2 arr u32 {u16: u32} {u32: u32} u32  // its atoms
+          ?u32(arr)                                                       // the bodies that it changes
+          u32 {u16: arr obj} u16 {u32: obj}                               // those that come of it
+          [>4100 u32 {u16: arr obj} u16]
+          skip8 {u32: obj} skip32 {u32: u32 obj}                          // marks; looks
+          [>4100 u32 {u32: obj str} {u32: u32 str} skip6] [>4400 u32] [>6000 u32]])");
+    in.Pass(Class().layout);
+  }
+};
+
 constexpr RecordClass kRows[] = {
     {"moCosmeticThread_c", "", Create<ReadBy<ReadCosmeticThread>>},
     {"moCThreadRefMgr_c", "{u32: u32 {u32: obj}} [>14000 u32]"},
@@ -31,21 +46,26 @@ constexpr RecordClass kRows[] = {
         {u32: obj} u32
         [<=5000 skip4])"},
     {"moExtrusion_c", R"(
-        feature arr*3 u32 arr u32 a:u16 {a: !obj(u32)}
-        ?a(u16)
-        {u32: u32} skip18 obj<moEndSpec_c>)"},
-    {"moCut_c", "feature skip10 obj<moEndSpec_c>"},
+        [<=3800 arr*3 u32 arr u32 a:u16 {a: !obj(u32)} ?a(u16) {u32: u32} skip18]
+        obj<moEndSpec_c>)",
+     Create<SolidFeature>},
+    {"moCut_c", "[<=3800 skip10] obj<moEndSpec_c>", Create<SolidFeature>},
+    {"moICE_c", "obj<moEndSpec_c>", Create<SolidFeature>},  // an extrusion that adds or cuts
     {"moRevolution_c", R"(
-        feature skip10 obj<moDisplayAngularDim_c> u8 obj<moDisplayAngularDim_c> u32
-        obj<suObList> skip8)"},
+        [<=3800 skip10 obj<moDisplayAngularDim_c> u8 obj<moDisplayAngularDim_c> u32 obj<suObList> skip8]
+        [>3800 skip9 obj<suObList> u32*2 obj obj<moRevEndSpec_c> u32])",
+     Create<SolidFeature>},
+    {"moRevEndSpec_c", "skip52 obj*2"},
+    {"moFromEndSpec_c", "skip8 [>4400 skip16] [>15000 u32]"},
     {"moEndSpec_c", R"(
         [>2200 obj] skip14 a:u32 b:u32 obj*2
         ?a=3(obj<moPointRef_w>) u8 arr
-        ?b=3(obj<moPointRef_w>) u8 arr skip32 obj*2 skip28
+        ?b=3(obj<moPointRef_w>) u8 arr skip32 obj*2 skip28 [>9000 u32]
         ?a=7(obj<moSolidRef_w>)
         ?b=7(obj<moSolidRef_w>)
         [>2500 obj] [>2200 skip8])"},
     {"moPerBodyChooserData_c", "arr u16 arr [>2200 u32]"},
+    {"moPerBodyChooserDataWithFileName_c", "arr u16 arr u32 str skip6"},
     {"moPerBodySheetMetalData_c", "obj*4 u32 [>4700 u32]"},
     {"moLocalLPattern_c", "feature obj*2"},
     {"moLocalCirPattern_c", "feature obj*2"},
@@ -65,7 +85,7 @@ constexpr RecordClass kRows[] = {
     {"moLPatternData_c", "obj*6 skip6"},
     {"moCirPatternData_c", "obj*7 u32 [>2200 skip12]"},
     {"moPatternParam_c", "obj"},
-    {"moNumberDim_c", "u32 obj [>4100 obj] u16 [>2500 u32] u32 [>2200 u32] skip82 [>9000 u16]"},
+    {"moNumberDim_c", "u32 obj [>3800 obj] u16 [>2500 u32] u32 [>2200 u32] skip82 [>9000 u16]"},
     {"moLPatternItemId_c", "u32*2 [>5000 skip9]"},
     {"moCirPatternItemId_c", "u32 [>5000 skip9 [>9000 u32]]"},
     {"moCurvePatternItemId_c", "u32*2"},

@@ -32,7 +32,7 @@ constexpr RecordClass kRows[] = {
     {"moCenterEdgeRefPointData_c", "obj<moCircleRef_w> u32"},
     {"moFaceVertexProjectionPointData_c", "u16 obj<moPointRef_w> obj<moPlaneRef_w> u32"},
     {"moTwoEdgeRefPointData_c", "obj*2 skip12"},
-    {"moBBoxCenterData_c", "skip36 {u16: u32}"},
+    {"moBBoxCenterData_c", "skip36 [>3800 f64] {u16: u32}"},
 };
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
+#include <atomic>
 #include <iostream>
 
 #include "config/CMgrHdr.h"
@@ -67,4 +68,25 @@ TEST(RealModels, OfOldVersionsHaveAFirstSketchThatEndsWhereTheNextFeatureBegins)
       EXPECT_EQ(in.Position(), index.EndOf(*sketches[0])) << in.OutOfStep();
     }
   });
+}
+
+// An equation draws a solid feature forward with its dimension. Behind the cabinet the numbers of classes are
+// only likely, so not all can be read there; one wrong width would leave none.
+TEST(RealModels, MostlyHaveAFirstExtrusionThatEndsWhereTheNextFeatureBegins) {
+  std::atomic<int> all = 0, inStep = 0;
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type != DocumentType::Part || document.version <= 3800 || document.version > kNewestVersion)
+      return;
+    for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
+      const FeatureData& data = root.Get<FeatureData>(configuration.id);
+      const auto extrusions = data.OfClass("moExtrusion_c");
+      if (extrusions.empty()) continue;
+      const FeatureIndex& index = root.Get<FeatureIndex>(configuration.id);
+      su_CArchive in(data.At(extrusions[0]->begin), index.Objects());
+      in.PassObject();
+      ++all;
+      inStep += in && in.Position() == index.EndOf(*extrusions[0]);
+    }
+  });
+  EXPECT_GE(inStep, all * 2 / 3);
 }
