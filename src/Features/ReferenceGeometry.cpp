@@ -15,6 +15,7 @@ constexpr RecordClass kRows[] = {
     {"moPlanePtAxisData_c", "skip112 obj<moPlaneRef_w> obj<moPointRef_w>"},
     {"moAbsoluteRefPlnData_c", "planedata"},
     {"moRefPlnData_c", "planedata"},
+    {"moFixedRefPlnData_c", "planedata"},
     {"moLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> [>14000 skip8]"},
     {"moRefThreePtsData_c", "planedata obj<moPointRef_w>*3"},
     {"moPerLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> u16 [>2200 u32]"},
