@@ -19,7 +19,15 @@ namespace {
 
 constexpr const char* kKinds[] = {"part", "assembly", "drawing"};
 
-const char* Explain(READER_RES result) {
+constexpr char kUsage[] = R"(usage: swinfo [OPTION]... FILE...
+Shows what parts, assemblies and drawings hold.
+  --json                 as one line of JSON for each file
+  --all                  with the bulk: triangles, the entities of sketches and of sheets
+  --save-preview FOLDER  and writes their previews there
+)";
+
+const char* Explain(const std::filesystem::path& path, READER_RES result) {
+  if (std::error_code error; is_directory(path, error)) return "this is a folder";
   switch (result) {
     case READER_RES_FILE_NOT_FOUND:
       return "there is no such file";
@@ -103,7 +111,8 @@ int Run(const std::vector<std::filesystem::path>& arguments) {
       Tell(info);
     }
     if (!isOpen) {
-      std::cerr << "swinfo: " << info["file"].get<std::string>() << ": " << Explain(info["result"]) << '\n';
+      std::cerr << "swinfo: " << info["file"].get<std::string>() << ": " << Explain(*argument, info["result"])
+                << '\n';
     }
     failed |= !isOpen;
   }
@@ -123,9 +132,10 @@ int main(int count, char* arguments[]) {
     std::cerr << "swinfo: the library is not beside this program\n";
     return 1;
   }
-  if (count == 1) {
-    std::cout << "swreader " << reader.Version() << ", build " << reader.Build()
-              << "\nusage: swinfo [--json [--all]] [--save-preview FOLDER] FILE...\n";
+  const std::vector<std::filesystem::path> words(arguments + 1, arguments + count);
+  if (words.empty() || words.front() == "--help" || words.front() == "-h") {
+    std::cout << "swreader " << reader.Version() << ", build " << reader.Build() << '\n' << kUsage;
+    return 0;
   }
-  return Run({arguments + 1, arguments + count});
+  return Run(words);
 }

@@ -1,9 +1,12 @@
 #include "archive/DataParser.h"
 
-#include <emmintrin.h>
-
 #include <algorithm>
 #include <bit>
+
+#if defined(__SSE2__) || defined(_M_X64)
+#include <emmintrin.h>
+#define SWREADER_SSE2
+#endif
 
 namespace {
 
@@ -64,22 +67,36 @@ class Finder {
  private:
   // Goes on by that step until 64 places have candidates among them: these, as bits. 0 when less are left.
   std::uint64_t Candidates(std::int64_t& block, std::int64_t left, int step) const {
-    const __m128i first = _mm_set1_epi8(pattern_[first_]);
-    const __m128i second = _mm_set1_epi8(pattern_[second_]);
     for (; left >= 63; left -= 64, block += step) {
-      const auto both = [&](int i) {
-        const auto load = [&](std::size_t at) {
-          return _mm_loadu_si128(reinterpret_cast<const __m128i*>(data_ + block + i + at));
-        };
-        return _mm_and_si128(_mm_cmpeq_epi8(load(first_), first), _mm_cmpeq_epi8(load(second_), second));
-      };
-      const auto bits = [](__m128i found) { return static_cast<std::uint64_t>(_mm_movemask_epi8(found)); };
-      const __m128i a = both(0), b = both(16), c = both(32), d = both(48);
-      if (bits(_mm_or_si128(_mm_or_si128(a, b), _mm_or_si128(c, d))) == 0) continue;
-      return bits(a) | bits(b) << 16 | bits(c) << 32 | bits(d) << 48;
+      if (const std::uint64_t found = CandidatesAt(data_ + block)) return found;
     }
     return 0;
   }
+#ifdef SWREADER_SSE2
+  std::uint64_t CandidatesAt(const std::uint8_t* block) const {
+    const auto both = [&](int i) {
+      const auto has = [&](std::size_t at) {
+        const __m128i bytes = _mm_loadu_si128(reinterpret_cast<const __m128i*>(block + i + at));
+        return _mm_cmpeq_epi8(bytes, _mm_set1_epi8(pattern_[at]));
+      };
+      return _mm_and_si128(has(first_), has(second_));
+    };
+    const auto bits = [](__m128i found) { return static_cast<std::uint64_t>(_mm_movemask_epi8(found)); };
+    const __m128i a = both(0), b = both(16), c = both(32), d = both(48);
+    if (bits(_mm_or_si128(_mm_or_si128(a, b), _mm_or_si128(c, d))) == 0) return 0;
+    return bits(a) | bits(b) << 16 | bits(c) << 32 | bits(d) << 48;
+  }
+#else
+  std::uint64_t CandidatesAt(const std::uint8_t* block) const {
+    std::uint64_t found = 0;
+    for (int i = 0; i < 64; ++i) {
+      const bool isCandidate =
+          block[i + first_] == pattern_[first_] && block[i + second_] == pattern_[second_];
+      found |= std::uint64_t{isCandidate} << i;
+    }
+    return found;
+  }
+#endif
   bool Matches(std::int64_t at) const {
     return std::memcmp(data_ + at, pattern_.data(), pattern_.size()) == 0;
   }

@@ -34,9 +34,13 @@ DisplayWriter& DisplayWriter::Begin() {
 DisplayWriter& DisplayWriter::Facets(const TestFace& face) {
   U32(1, face.facetCount.value_or(face.strips.size()), 4, 8, 2);
   Words(face.strips);
+  auto next = face.points.begin();
   for (const int count : {face.vertices, face.normals}) {
     U32(12, 100, 2, count);
-    for (int i = 0; i < count; ++i) U32(std::bit_cast<std::uint32_t>(static_cast<float>(i)), 0, 0);
+    for (int i = 0; i < count; ++i) {
+      const auto point = face.points.empty() ? std::array<float, 3>{static_cast<float>(i)} : *next++;
+      for (const float coordinate : point) U32(std::bit_cast<std::uint32_t>(coordinate));
+    }
   }
   U32(4, 8, 2);
   Words(face.codes);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <functional>
 #include <optional>
 
@@ -30,6 +31,7 @@ struct TestFace {
   std::optional<int> facetCount{};  // where it is not that of the strips
   std::vector<std::uint32_t> codes{};
   std::vector<std::uint32_t> colours{};
+  std::vector<std::array<float, 3>> points{};  // the vertices and then the normals, where they matter
 };
 
 struct TestDisplayBody {

@@ -1,0 +1,65 @@
+# The tests, the fuzzers and the benchmarks.
+
+enable_testing()
+set(SWREADER_GOOGLETEST /usr/src/googletest CACHE PATH "The sources of GoogleTest")
+add_subdirectory(${SWREADER_GOOGLETEST} googletest EXCLUDE_FROM_ALL)
+target_compile_options(gtest PRIVATE -w)  # not ours to mend
+
+file(GLOB kit CONFIGURE_DEPENDS tests/kit/*.cpp)
+add_library(kit STATIC ${kit})
+target_include_directories(kit PUBLIC tests)
+target_link_libraries(kit PUBLIC swreader_core kernel GTest::gmock)
+set_source_files_properties(tests/kit/RealDocuments.cpp PROPERTIES COMPILE_DEFINITIONS
+  SWREADER_DOCUMENTS="${PROJECT_SOURCE_DIR}/../shared/documents")
+
+file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/*.cpp)
+list(REMOVE_ITEM tests ${kit})
+add_executable(swtests ${tests})
+target_link_libraries(swtests PRIVATE kit GTest::gmock_main)
+# The checks themselves need no speed: this halves what they cost to compile.
+target_compile_options(swtests PRIVATE $<$<NOT:$<BOOL:${MSVC}>>:-O0>)
+include(GoogleTest)
+gtest_discover_tests(swtests
+  EXTRA_ARGS --gtest_brief=1
+  DISCOVERY_MODE PRE_TEST
+  DISCOVERY_TIMEOUT 120  # the first start of Wine prepares it
+  PROPERTIES TIMEOUT 600)
+add_test(NAME swinfo COMMAND swinfo --help)
+set_tests_properties(swinfo PROPERTIES PASS_REGULAR_EXPRESSION "swreader 20.1, build 20230320")
+add_test(NAME exports COMMAND tests/library/exports $<TARGET_FILE:swreader>
+  WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
+
+# A small part for those who have no document at hand.
+add_executable(swsample tools/swsample.cpp)
+target_link_libraries(swsample PRIVATE kit)
+add_custom_command(OUTPUT block.sldprt COMMAND swsample block.sldprt DEPENDS swsample)
+add_custom_target(sample ALL DEPENDS block.sldprt swinfo)
+
+if(SWREADER_SANITIZER)
+  set(example_flags -fsanitize=${SWREADER_SANITIZER})
+elseif(MINGW)
+  set(example_flags -static)
+endif()
+add_test(NAME package
+  COMMAND ${PROJECT_SOURCE_DIR}/tests/library/package ${PROJECT_BINARY_DIR} "${CMAKE_CROSSCOMPILING_EMULATOR}"
+    -DCMAKE_TOOLCHAIN_FILE=${CMAKE_TOOLCHAIN_FILE} -DCMAKE_CXX_COMPILER=${CMAKE_CXX_COMPILER}
+    -DCMAKE_CXX_FLAGS=${example_flags})
+
+if(SWREADER_FUZZ)
+  file(GLOB targets CONFIGURE_DEPENDS tests/fuzz/*.cpp)
+  list(REMOVE_ITEM targets ${PROJECT_SOURCE_DIR}/tests/fuzz/Fuzz.cpp)
+  foreach(target ${targets})
+    get_filename_component(name ${target} NAME_WE)
+    add_executable(fuzz-${name} ${target})
+    target_compile_definitions(fuzz-${name} PRIVATE SWREADER_FUZZER)
+    target_link_libraries(fuzz-${name} PRIVATE kit)
+    target_link_options(fuzz-${name} PRIVATE -fsanitize=fuzzer)
+  endforeach()
+endif()
+
+find_package(benchmark QUIET)
+if(benchmark_FOUND)
+  file(GLOB benchmarks CONFIGURE_DEPENDS bench/*.cpp)
+  add_executable(swbench EXCLUDE_FROM_ALL ${benchmarks})
+  target_link_libraries(swbench PRIVATE kit benchmark::benchmark_main)
+endif()

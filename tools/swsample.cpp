@@ -1,0 +1,46 @@
+// Writes a small part with the writers of the tests: a block with a few properties and its triangles.
+
+#include <filesystem>
+
+#include "kit/ConfigurationWriter.h"
+#include "kit/DisplayWriter.h"
+
+namespace {
+
+constexpr std::int32_t kVersion = 13000;
+constexpr std::array<float, 3> kHalfSize{0.04f, 0.02f, 0.01f};
+
+constexpr std::string_view kProperties = R"(<Properties>
+  <propertySection fmtid="{D5CDD505-2E9C-101B-9397-08002B2CF9AE}">
+    <property pid="2" name="Description"><vt:lpstr>Block, 80 x 40 x 20</vt:lpstr></property>
+    <property pid="3" name="Revision"><vt:lpstr>A</vt:lpstr></property>
+  </propertySection>
+</Properties>)";
+
+// One strip of two triangles, which face outwards.
+TestFace Side(int axis, float sign) {
+  TestFace face{.strips = {4}, .vertices = 4, .normals = 4};
+  face.points.resize(8);
+  for (int corner = 0; corner < 4; ++corner) {
+    const float signs[] = {sign, corner % 2 ? sign : -sign, corner / 2 ? 1.0f : -1.0f};
+    for (int i = 0; i < 3; ++i) face.points[corner][(axis + i) % 3] = signs[i] * kHalfSize[(axis + i) % 3];
+    face.points[4 + corner][axis] = sign;
+  }
+  return face;
+}
+
+}  // namespace
+
+int main(int count, char* arguments[]) {
+  if (count != 2) return 2;
+  TestDisplayBody block{1};
+  for (int side = 0; side < 6; ++side) block.faces.push_back(Side(side / 2, side % 2 ? 1 : -1));
+  DisplayWriter list(kVersion);
+  list.Begin().Bodies({block}).End();
+  DocumentWriter part(kVersion);
+  part.Add(u"_DL_VERSION_13000/DLUpdateStamp", Buffer(4))
+      .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(kVersion, {{u"Default"}}).Data())
+      .Add(u"Contents/DisplayLists", list.Data())
+      .Add(u"docProps/custom.xml", Buffer(kProperties.begin(), kProperties.end()));
+  return WriteWholeFile(std::filesystem::path(arguments[1]).u16string(), part.Write()) ? 0 : 1;
+}
