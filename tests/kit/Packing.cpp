@@ -11,7 +11,7 @@ namespace {
 
 Buffer Deflate(Bytes data, int format) {
   z_stream stream{};
-  deflateInit2(&stream, Z_DEFAULT_COMPRESSION, Z_DEFLATED, format, 8, Z_DEFAULT_STRATEGY);
+  deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, format, 8, Z_DEFAULT_STRATEGY);
   Buffer packed(deflateBound(&stream, data.size()));
   stream.next_in = const_cast<Bytef*>(data.data());
   stream.avail_in = data.size();
