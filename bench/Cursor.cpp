@@ -3,7 +3,7 @@
 #include <random>
 
 #include "archive/ClassNames.h"
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 namespace {
 

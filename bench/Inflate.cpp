@@ -5,8 +5,8 @@
 
 #include <memory>
 
-#include "kit/ArchiveWriter.h"
-#include "kit/Packing.h"
+#include "kit/writers/ArchiveWriter.h"
+#include "kit/writers/Packing.h"
 
 namespace {
 

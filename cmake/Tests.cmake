@@ -5,7 +5,7 @@ set(SWREADER_GOOGLETEST /usr/src/googletest CACHE PATH "The sources of GoogleTes
 add_subdirectory(${SWREADER_GOOGLETEST} googletest EXCLUDE_FROM_ALL)
 target_compile_options(gtest PRIVATE -w)  # not ours to mend
 
-file(GLOB kit CONFIGURE_DEPENDS tests/kit/*.cpp)
+file(GLOB_RECURSE kit CONFIGURE_DEPENDS tests/kit/*.cpp)
 add_library(kit STATIC ${kit})
 target_include_directories(kit PUBLIC tests)
 target_link_libraries(kit PUBLIC swreader_core kernel GTest::gmock)

@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "host/Annotations.h"
-#include "host/Appearance.h"
 #include "host/Ask.h"
-#include "host/Bodies.h"
-#include "host/Components.h"
-#include "host/Details.h"
-#include "host/Drawings.h"
-#include "host/Mates.h"
-#include "host/Meshes.h"
-#include "host/Previews.h"
-#include "host/Properties.h"
-#include "host/Scene.h"
-#include "host/Sketches.h"
-#include "host/Triangles.h"
+#include "host/sections/Annotations.h"
+#include "host/sections/Appearance.h"
+#include "host/sections/Bodies.h"
+#include "host/sections/Components.h"
+#include "host/sections/Details.h"
+#include "host/sections/Drawings.h"
+#include "host/sections/Mates.h"
+#include "host/sections/Meshes.h"
+#include "host/sections/Previews.h"
+#include "host/sections/Properties.h"
+#include "host/sections/Scene.h"
+#include "host/sections/Sketches.h"
+#include "host/sections/Triangles.h"
 
 namespace {
 

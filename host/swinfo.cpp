@@ -4,11 +4,11 @@
 #include <iomanip>
 #include <iostream>
 
-#include "host/Previews.h"
 #include "host/Reader.h"
 #include "host/Sections.h"
 #include "host/Text.h"
 #include "host/kernel/StandInKernel.h"
+#include "host/sections/Previews.h"
 
 #ifdef _WIN32
 #include <fcntl.h>

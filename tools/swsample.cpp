@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "kit/ConfigurationWriter.h"
-#include "kit/DisplayWriter.h"
+#include "kit/writers/ConfigurationWriter.h"
+#include "kit/writers/DisplayWriter.h"
 
 namespace {
 

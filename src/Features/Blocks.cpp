@@ -2,8 +2,8 @@
 
 #include "Features/Mate.h"
 #include "Features/Placement.h"
-#include "Features/VisualProperties.h"
 #include "Features/annotations/Texts.h"
+#include "Features/looks/VisualProperties.h"
 #include "archive/Archive.h"
 
 // The runs of fields that layouts call by a name. Those that depend on the class of an object are functions.

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "Features/Feature.h"
-#include "Features/StoredLooks.h"
+#include "Features/looks/StoredLooks.h"
 
 // Where a feature changes several bodies: for the atom that it makes of one, the atom that this was before.
 using AtomIdMap = std::map<std::int32_t, std::int32_t>;

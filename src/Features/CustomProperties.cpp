@@ -1,6 +1,6 @@
 #include "Features/CustomProperties.h"
 
-#include "Features/ComponentEntities.h"
+#include "Features/references/ComponentEntities.h"
 #include "archive/Collections.h"
 
 void moAdvCusProp_c::Serialize(su_CArchive& in) {

@@ -1,4 +1,4 @@
-#include "Features/ComponentEntities.h"
+#include "Features/references/ComponentEntities.h"
 
 namespace {
 

@@ -4,9 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "Features/StoredLooks.h"
 #include "Features/annotations/Style.h"
 #include "Features/annotations/Views.h"
+#include "Features/looks/StoredLooks.h"
 
 // A name that the author gave to a face or an edge, and the reference to it.
 struct NamedReference {

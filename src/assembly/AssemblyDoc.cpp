@@ -4,7 +4,7 @@
 
 #include "assembly/Component.h"
 #include "config/CMgrHdr.h"
-#include "config/ComponentStates.h"
+#include "config/looks/ComponentStates.h"
 #include "objects/appearance/Appearances.h"
 #include "part/PartDoc.h"
 #include "platform/Path.h"

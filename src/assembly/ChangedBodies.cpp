@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "config/ModelLooks.h"
+#include "config/looks/ModelLooks.h"
 #include "document/kernel/TransmitFile.h"
 #include "objects/appearance/Appearances.h"
 #include "platform/Text.h"

@@ -4,7 +4,7 @@
 
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
-#include "config/ComponentStates.h"
+#include "config/looks/ComponentStates.h"
 #include "objects/appearance/Appearances.h"
 #include "part/PartDoc.h"
 #include "platform/Text.h"
@@ -160,11 +160,11 @@ READER_RES CComponent::HasAssemblyBodies(std::uint8_t* has) {
 }
 
 READER_RES CComponent::GetTertiaryName(WideChar** name) {
-  return Tell(name, tree_.ModelOf(instance_).configurationName);
+  return Give(name, tree_.ModelOf(instance_).configurationName);
 }
 
 READER_RES CComponent::GetTransform(double** transform, std::uint8_t which) {
-  return which > 1 ? READER_RES_FAILED : Tell(transform, which ? world_ : local_);
+  return which > 1 ? READER_RES_FAILED : Give(transform, which ? world_ : local_);
 }
 
 READER_RES CComponent::GetChildCount(std::uint32_t* count) {
@@ -189,28 +189,28 @@ READER_RES CComponent::GetAppearance(IAppearance** appearance) {
 }
 
 READER_RES CComponent::GetStateFlag4(std::uint8_t* excludedFromBom) {
-  return Version() > 2200 ? Tell(excludedFromBom, isExcludedFromBom_) : READER_RES_NOT_AVAILABLE;
+  return Version() > 2200 ? Give(excludedFromBom, isExcludedFromBom_) : READER_RES_NOT_AVAILABLE;
 }
 
 READER_RES CComponent::GetStateFlag5(std::uint8_t* isZone) {
   if (Version() <= 3100) return READER_RES_NOT_IN_VERSION;
-  return tree_.isFromXml ? Tell(isZone, instance_.zone) : READER_RES_READ_FAILED;
+  return tree_.isFromXml ? Give(isZone, instance_.zone) : READER_RES_READ_FAILED;
 }
 
 READER_RES CComponent::GetStateFlag6(std::uint8_t* flexible) {
   if (!IsAssembly()) return READER_RES_NOT_SUPPORTED;
-  return Version() > 3100 ? Tell(flexible, isFlexible_) : READER_RES_NOT_IN_VERSION;
+  return Version() > 3100 ? Give(flexible, isFlexible_) : READER_RES_NOT_IN_VERSION;
 }
 
 READER_RES CComponent::HasOptionalName(std::uint8_t* has) {
   if (Version() <= 9000) return READER_RES_NOT_AVAILABLE;
-  return Tell(has, !tree_.StoredFileOf(instance_).importedPath.empty());
+  return Give(has, !tree_.StoredFileOf(instance_).importedPath.empty());
 }
 
 READER_RES CComponent::GetOptionalName(WideChar** path) {
   if (Version() <= 9000) return READER_RES_NOT_AVAILABLE;
   const std::u16string& imported = tree_.StoredFileOf(instance_).importedPath;
-  return imported.empty() ? Tell(path, static_cast<WideChar*>(nullptr)) : Tell(path, imported);
+  return imported.empty() ? Give(path, static_cast<WideChar*>(nullptr)) : Give(path, imported);
 }
 
 READER_RES CComponent::GetReferencedDocument(IModelDoc** document) {

@@ -62,14 +62,14 @@ class CComponent final : public IPartComponent, private HostObject {
   const Components& Children();  // none where its document does not open
 
   READER_RES GetLoadedDocumentNumber(std::uint32_t* number) override;
-  READER_RES GetComponentId(std::uint32_t* id) override { return Tell(id, number_); }
+  READER_RES GetComponentId(std::uint32_t* id) override { return Give(id, number_); }
   READER_RES GetInstanceNumber(std::uint32_t* number) override;
-  READER_RES GetNameId(std::uint32_t* id) override { return Tell(id, NameId()); }
-  READER_RES GetSecondaryName(WideChar** name) override { return Tell(name, instance_.name); }
+  READER_RES GetNameId(std::uint32_t* id) override { return Give(id, NameId()); }
+  READER_RES GetSecondaryName(WideChar** name) override { return Give(name, instance_.name); }
   READER_RES GetName(WideChar** name, std::uint8_t withPath, std::uint8_t withSuffix) override;
   READER_RES GetIdArray(std::int32_t* count, std::uint32_t** nameIds) override;
-  READER_RES GetPathName(WideChar** path) override { return Tell(path, File().path); }
-  READER_RES GetComponentKind(std::uint32_t* kind) override { return Tell(kind, IsAssembly()); }
+  READER_RES GetPathName(WideChar** path) override { return Give(path, File().path); }
+  READER_RES GetComponentKind(std::uint32_t* kind) override { return Give(kind, IsAssembly()); }
   READER_RES HasAssemblyBodies(std::uint8_t* has) override;
   READER_RES GetTertiaryName(WideChar** name) override;
   READER_RES GetTransform(double** transform, std::uint8_t which) override;
@@ -80,17 +80,17 @@ class CComponent final : public IPartComponent, private HostObject {
   READER_RES GetChildCount(std::uint32_t* count) override;
   READER_RES GetChild(std::int32_t index, IComponent** child) override;
   READER_RES GetAppearance(IAppearance** appearance) override;
-  READER_RES GetStateFlag1(std::uint8_t* hidden) override { return Tell(hidden, isHidden_); }
-  READER_RES GetStateFlag2(std::uint8_t* suppressed) override { return Tell(suppressed, isSuppressed_); }
-  READER_RES GetReferenceFlag(std::uint8_t* flag) override { return Tell(flag, instance_.referenceFlag); }
-  READER_RES GetStateFlag3(std::uint8_t* isVirtual) override { return Tell(isVirtual, instance_.isVirtual); }
+  READER_RES GetStateFlag1(std::uint8_t* hidden) override { return Give(hidden, isHidden_); }
+  READER_RES GetStateFlag2(std::uint8_t* suppressed) override { return Give(suppressed, isSuppressed_); }
+  READER_RES GetReferenceFlag(std::uint8_t* flag) override { return Give(flag, instance_.referenceFlag); }
+  READER_RES GetStateFlag3(std::uint8_t* isVirtual) override { return Give(isVirtual, instance_.isVirtual); }
   READER_RES GetStateFlag4(std::uint8_t* excludedFromBom) override;
   READER_RES GetStateFlag5(std::uint8_t* isZone) override;
   READER_RES GetStateFlag6(std::uint8_t* flexible) override;
   READER_RES HasOptionalName(std::uint8_t* has) override;
   READER_RES GetOptionalName(WideChar** path) override;
   READER_RES GetReferencedDocument(IModelDoc** document) override;
-  READER_RES GetStateFlag7(std::uint8_t* flag) override { return Tell(flag, instance_.isListedAsSuppressed); }
+  READER_RES GetStateFlag7(std::uint8_t* flag) override { return Give(flag, instance_.isListedAsSuppressed); }
 
   // PartComponent.cpp
   ComponentBodies* Bodies();  // null without a part
@@ -128,10 +128,6 @@ class CComponent final : public IPartComponent, private HostObject {
   READER_RES GetMeshEntity(std::int32_t index, IMeshEntity** entity) override;
 
  private:
-  template <class Out, class Value>
-  READER_RES Tell(Out* out, const Value& value) const {
-    return Guarded([&] { return HandOut(out, value); });
-  }
   const ComponentFile& File() const { return otherFile_ ? *otherFile_ : tree_.FileOf(instance_); }
   std::int32_t Version() const;
   bool IsInside(std::u16string_view path) const;

@@ -70,10 +70,7 @@ READER_RES CComponent::GetDisplayIdsAndItems(std::int32_t* bodyCount, std::uint3
 
 READER_RES CComponent::GetDisplayItem(std::int32_t index, ITessellation** tessellation) {
   if (IsAssembly()) return READER_RES_NOT_SUPPORTED;
-  return Guarded([&] {
-    return At(Tessellations().faces, index,
-              [&](CTessellation& face) { return HandOut(tessellation, &face); });
-  });
+  return Guarded([&] { return Item(Tessellations().faces, index, tessellation); });
 }
 
 MeshEntities& CComponent::BodyEntities() {
@@ -90,6 +87,5 @@ READER_RES CComponent::GetMeshEntityCount(std::uint32_t* count) {
 }
 
 READER_RES CComponent::GetMeshEntity(std::int32_t index, IMeshEntity** entity) {
-  return Guarded(
-      [&] { return At(BodyEntities(), index, [&](CMeshEntity& it) { return HandOut(entity, &it); }); });
+  return Guarded([&] { return Item(BodyEntities(), index, entity); });
 }

@@ -42,6 +42,5 @@ READER_RES CAssemblyDoc::GetMateCount(std::uint32_t* count) {
 }
 
 READER_RES CAssemblyDoc::GetMate(std::int32_t index, IMate** mate) {
-  return Guarded(
-      [&] { return At(AllMates().objects, index, [&](CMate& it) { return HandOut(mate, &it); }); });
+  return Guarded([&] { return Item(AllMates().objects, index, mate); });
 }

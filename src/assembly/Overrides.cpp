@@ -1,7 +1,7 @@
 // What a configuration of an assembly sets for its components, as lists.
 
 #include "assembly/AssemblyDoc.h"
-#include "config/ComponentStates.h"
+#include "config/looks/ComponentStates.h"
 #include "objects/appearance/Appearances.h"
 #include "platform/Text.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "archive/ClassNames.h"
-#include "config/FeatureHead.h"
+#include "config/features/FeatureHead.h"
 #include "document/SolidWorksDoc.h"
 
 bool CMgrReader::ReadManager() {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/VisualProperties.h"
+#include "Features/looks/VisualProperties.h"
 #include "config/CMgrHdr.h"
 #include "config/MassProperties.h"
 

@@ -3,10 +3,10 @@
 #include <algorithm>
 
 #include "archive/Inflate.h"
-#include "config/BaseBodies.h"
 #include "config/CMgrHdr.h"
 #include "config/ConfigurationTree.h"
-#include "config/FeatureHead.h"
+#include "config/bodies/BaseBodies.h"
+#include "config/features/FeatureHead.h"
 #include "document/kernel/TransmitFile.h"
 #include "platform/Text.h"
 #include "streams/Header.h"

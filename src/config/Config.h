@@ -2,8 +2,8 @@
 
 #include <optional>
 
-#include "config/Atoms.h"
-#include "config/EmbeddedBodies.h"
+#include "config/bodies/Atoms.h"
+#include "config/bodies/EmbeddedBodies.h"
 #include "document/SolidWorksDoc.h"
 #include "streams/FeatureBodies.h"
 

@@ -3,9 +3,9 @@
 #include <utility>
 
 #include "config/Config.h"
-#include "config/FeatureParameter.h"
 #include "config/ModelStream.h"
-#include "config/OldLooks.h"
+#include "config/features/FeatureParameter.h"
+#include "config/looks/OldLooks.h"
 #include "schema/Numbering.h"
 #include "streams/Header.h"
 

@@ -7,9 +7,7 @@ namespace {
 // Above version 4400 the features have a stream of their own, in which the archive goes on.
 CDataParser Join(const CDataParser& data, Bytes resolvedFeatures, Buffer& joined) {
   if (data.Size() == 0 || resolvedFeatures.empty()) return data;
-  joined.reserve(data.Size() + resolvedFeatures.size());
-  for (const Bytes part : {data.Data(), resolvedFeatures})
-    joined.insert(joined.end(), part.begin(), part.end());
+  joined = Joined({data.Data(), resolvedFeatures});
   return CDataParser(joined, data.Version());
 }
 

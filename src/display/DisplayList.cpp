@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "Features/ComponentPath.h"
+#include "Features/references/ComponentPath.h"
 #include "config/CMgrHdr.h"
 #include "display/FaceTessellations.h"
 #include "document/Lookup.h"

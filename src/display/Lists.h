@@ -5,7 +5,7 @@
 #include <vector>
 
 #include "Features/Placement.h"
-#include "Features/VisualProperties.h"
+#include "Features/looks/VisualProperties.h"
 #include "archive/ClassNames.h"
 #include "display/Facets.h"
 

@@ -4,8 +4,8 @@
 #include <set>
 
 #include "config/CMgrHdr.h"
-#include "config/FeatureSearch.h"
 #include "config/ModelStream.h"
+#include "config/features/FeatureSearch.h"
 #include "document/Kept.h"
 #include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"

@@ -5,8 +5,8 @@
 #include <utility>
 
 #include "archive/StoredTag.h"
-#include "config/FeatureParameter.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureParameter.h"
+#include "config/features/FeatureSearch.h"
 
 namespace {
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "Features/Feature.h"
-#include "config/scene/Listed.h"
 #include "config/scene/Selection.h"
+#include "document/Listed.h"
 
 class CSolidWorksDoc;
 

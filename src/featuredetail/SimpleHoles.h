@@ -1,7 +1,7 @@
 #pragma once
 
 #include "Features/Feature.h"
-#include "config/scene/Listed.h"
+#include "document/Listed.h"
 #include "document/geometry/Geometry.h"
 #include "featuredetail/Dimensions.h"
 

@@ -27,20 +27,6 @@ READER_RES Guarded(Operation operation, std::recursive_mutex* lock = nullptr) {
       lock, [](void* it) { return (*static_cast<Operation*>(it))(); }, &operation);
 }
 
-// The base of what implements an interface: READER_RES GetX(…) { return Guarded([&] { … }); }
-class HostObject {
- protected:
-  explicit HostObject(std::recursive_mutex& lock) : lock_(lock) {}
-
-  template <class Operation>
-  READER_RES Guarded(Operation operation) const {
-    return ::Guarded(operation, &lock_);
-  }
-
- private:
-  std::recursive_mutex& lock_;
-};
-
 // A block of its own for the host, which frees it with DeleteMemory.
 void* NewHostBlock(std::size_t size);
 void* CopyForHost(const void* data, std::size_t size);
@@ -103,6 +89,16 @@ READER_RES HandOut(Out* out, const std::optional<Value>& value) {
   return value ? HandOut(out, *value) : READER_RES_NOT_AVAILABLE;
 }
 
+// Several results, as place, value, place, value …: none is written unless all have a place.
+template <class Out, class Value, class... More>
+READER_RES HandOutEach(Out* out, const Value& value, const More&... more) {
+  if (!out) return READER_RES_FAILED;
+  if constexpr (sizeof...(more) > 0) {
+    if (const READER_RES result = HandOutEach(more...)) return result;
+  }
+  return HandOut(out, value);
+}
+
 // What `use` makes of the item at that index; -1028 outside.
 template <class Items, class Index, class Use>
 READER_RES At(Items&& items, Index index, Use use) {
@@ -110,8 +106,33 @@ READER_RES At(Items&& items, Index index, Use use) {
   return use(items[index]);
 }
 
-// The object at that index of a list of pointers to objects.
+// The object at that index of a list of objects, or of pointers to them.
 template <class Items, class Index, class Interface>
 READER_RES Item(Items&& items, Index index, Interface** out) {
-  return At(items, index, [&](auto& item) { return HandOut(out, std::to_address(item)); });
+  return At(items, index, [&](auto& item) {
+    if constexpr (std::is_convertible_v<decltype(&item), Interface*>) {
+      return HandOut(out, &item);
+    } else {
+      return HandOut(out, std::to_address(item));
+    }
+  });
 }
+
+// The base of what implements an interface: READER_RES GetX(…) { return Guarded([&] { … }); }
+class HostObject {
+ protected:
+  explicit HostObject(std::recursive_mutex& lock) : lock_(lock) {}
+
+  template <class Operation>
+  READER_RES Guarded(Operation operation) const {
+    return ::Guarded(operation, &lock_);
+  }
+  // The whole of an operation whose value is at hand.
+  template <class Out, class Value>
+  READER_RES Give(Out* out, const Value& value) const {
+    return Guarded([&] { return HandOut(out, value); });
+  }
+
+ private:
+  std::recursive_mutex& lock_;
+};

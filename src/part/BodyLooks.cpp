@@ -5,7 +5,7 @@
 
 #include "config/ConfigurationTree.h"
 #include "config/ModelData.h"
-#include "config/OldLooks.h"
+#include "config/looks/OldLooks.h"
 #include "document/Kept.h"
 #include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"

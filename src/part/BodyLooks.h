@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "Features/StoredLooks.h"
-#include "config/ModelLooks.h"
+#include "Features/looks/StoredLooks.h"
+#include "config/looks/ModelLooks.h"
 #include "display/DisplayList.h"
 #include "objects/appearance/Appearances.h"
 #include "objects/appearance/Material.h"

@@ -5,9 +5,9 @@
 
 #include "archive/Inflate.h"
 #include "config/CMgr.h"
-#include "config/FeatureHead.h"
 #include "config/ModelData.h"
 #include "config/annotations/ModelAnnotations.h"
+#include "config/features/FeatureHead.h"
 #include "document/Kept.h"
 #include "document/kernel/TransmitFile.h"
 #include "part/BodyLooks.h"

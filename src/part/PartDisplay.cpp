@@ -2,7 +2,7 @@
 
 #include "config/CMgr.h"
 #include "config/ModelData.h"
-#include "config/ModelLooks.h"
+#include "config/looks/ModelLooks.h"
 #include "display/DisplayList.h"
 #include "document/Kept.h"
 #include "objects/appearance/Appearances.h"

@@ -4,7 +4,7 @@
 
 #include "archive/ClassNames.h"
 #include "config/Config.h"
-#include "config/SourceStamps.h"
+#include "config/bodies/SourceStamps.h"
 #include "document/DocumentSearch.h"
 #include "platform/Path.h"
 #include "platform/Text.h"

@@ -22,6 +22,9 @@ inline std::string_view AsChars(Bytes bytes) {
   return {reinterpret_cast<const char*>(bytes.data()), bytes.size()};
 }
 
+// One behind the other.
+Buffer Joined(std::initializer_list<Bytes> parts);
+
 // A file open for reading; others may read, write and replace it meanwhile.
 class File {
  public:

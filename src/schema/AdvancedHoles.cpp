@@ -4,8 +4,8 @@
 #include <ranges>
 #include <utility>
 
-#include "Features/SketchRecord.h"
 #include "Features/annotations/Measures.h"
+#include "Features/sketches/SketchRecord.h"
 #include "document/Kept.h"
 #include "schema/FeatureIndex.h"
 #include "schema/Sketches.h"

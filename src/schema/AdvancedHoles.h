@@ -2,7 +2,7 @@
 
 #include "Features/annotations/TextFormat.h"
 #include "archive/Coordinates.h"
-#include "config/scene/Listed.h"
+#include "document/Listed.h"
 
 class CSolidWorksDoc;
 class ObjectIndex;

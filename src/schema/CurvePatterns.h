@@ -3,8 +3,8 @@
 #include <array>
 #include <optional>
 
-#include "Features/EntityReference.h"
-#include "config/scene/Listed.h"
+#include "Features/references/EntityReference.h"
+#include "document/Listed.h"
 
 class CSolidWorksDoc;
 

@@ -2,15 +2,14 @@
 
 #include <algorithm>
 
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureSearch.h"
 #include "document/SolidWorksDoc.h"
 
 FeatureData::FeatureData(CSolidWorksDoc& root, std::int32_t configId) : root_(root), configId_(configId) {
   const Bytes model = root.Streams().OfConfig(StreamKind::Config, configId).Data();
   if (model.empty()) return;
   const Bytes resolved = root.Streams().OfConfig(StreamKind::ResolvedFeatures, configId).Data();
-  joined_.reserve(model.size() + resolved.size());
-  for (const Bytes part : {model, resolved}) joined_.insert(joined_.end(), part.begin(), part.end());
+  joined_ = Joined({model, resolved});
 
   std::vector<FoundHead> heads = FindHeads(At());
   std::vector<const FoundFeature*> ofHead(heads.size());

@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "archive/StoredTag.h"
-#include "config/FeatureHead.h"
+#include "config/features/FeatureHead.h"
 
 class CSolidWorksDoc;
 

@@ -4,7 +4,7 @@
 #include <functional>
 #include <map>
 
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureSearch.h"
 #include "document/SolidWorksDoc.h"
 
 FeatureIndex::FeatureIndex(CSolidWorksDoc& root, std::int32_t configId)

@@ -3,7 +3,7 @@
 #include <optional>
 #include <set>
 
-#include "config/scene/Listed.h"
+#include "document/Listed.h"
 #include "document/SolidWorksDoc.h"
 #include "schema/FeatureData.h"
 #include "schema/Numbering.h"

@@ -297,9 +297,7 @@ NumberedStreams::NumberedStreams(const CDataParser& model, Bytes resolvedFeature
     : version_(model.Version()),
       resolvedFeatures_(model.Size()),
       mates_(model.Size() + std::ssize(resolvedFeatures)) {
-  joined_.reserve(mates_ + mates.size());
-  for (const Bytes part : {model.Data(), resolvedFeatures, mates})
-    joined_.insert(joined_.end(), part.begin(), part.end());
+  joined_ = Joined({model.Data(), resolvedFeatures, mates});
   su_CArchive in(CDataParser(Bytes(joined_).first(mates_), version_));
   in.ListInto(inStep_);
   in.ReadObject<moModel_c>();

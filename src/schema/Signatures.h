@@ -4,7 +4,8 @@
 #include <string_view>
 
 // The records of features have no lengths, and most of their classes no layout. These are the bytes by which
-// what is wanted is found among them. Those of a feature's head stand with its reader, in config/FeatureHead.
+// what is wanted is found among them. Those of a feature's head stand with its reader, in
+// config/features/FeatureHead.
 
 // Curve-driven patterns end with so many bytes, behind a flag and a dimension.
 inline constexpr std::int64_t kPatternEndSize = 5;

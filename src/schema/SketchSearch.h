@@ -3,7 +3,7 @@
 #include <memory>
 
 #include "Features/Placement.h"
-#include "Features/SketchEntities.h"
+#include "Features/sketches/SketchEntities.h"
 #include "schema/FeatureData.h"
 
 // Finds the records of sketches. One begins with the lists of its entities, which are read; its relations and

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/scene/Listed.h"
+#include "document/Listed.h"
 #include "schema/SketchGeometry.h"
 
 struct Sketch {

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Features/ComponentEntities.h"
-#include "Features/ComponentPath.h"
+#include "Features/references/ComponentEntities.h"
+#include "Features/references/ComponentPath.h"
 #include "archive/ObjectIndex.h"
 
 namespace {

@@ -1,6 +1,6 @@
 #include "streams/KeptReference.h"
 
-#include "Features/References.h"
+#include "Features/references/References.h"
 #include "archive/Inflate.h"
 
 namespace {

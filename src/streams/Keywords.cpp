@@ -4,6 +4,7 @@
 
 #include "archive/Names.h"
 #include "archive/Xml.h"
+#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"
 
@@ -22,12 +23,6 @@ KeywordRecord ReadRecord(XmlElement element) {
   }
   for (const XmlElement child : element.Children()) record.children.push_back(ReadRecord(child));
   return record;
-}
-
-template <class Index>
-Keywords::List Lookup(const Index& index, std::u16string_view key) {
-  const auto found = index.find(key);
-  return found == index.end() ? Keywords::List() : found->second;
 }
 
 std::optional<std::u16string_view> FirstType(Keywords::List records) {
@@ -76,10 +71,7 @@ void Keywords::Enter(const KeywordRecord& record) {
   }
 }
 
-const KeywordRecord* Keywords::Find(std::int32_t id) const {
-  const auto found = byId_.find(id);
-  return found == byId_.end() ? nullptr : found->second;
-}
+const KeywordRecord* Keywords::Find(std::int32_t id) const { return Lookup(byId_, id); }
 
 const KeywordRecord* Keywords::Find(std::u16string_view name) const {
   const List records = Lookup(byName_, name);

@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
-#include "Features/ComponentPath.h"
-#include "Features/ExternalObjects.h"
+#include "Features/references/ComponentPath.h"
+#include "Features/references/ExternalObjects.h"
 #include "archive/Names.h"
 #include "document/SolidWorksDoc.h"
 

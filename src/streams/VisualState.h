@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
-#include "Features/References.h"
-#include "Features/VisualStates.h"
+#include "Features/looks/VisualStates.h"
+#include "Features/references/References.h"
 
 class CSolidWorksDoc;
 

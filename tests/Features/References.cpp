@@ -1,8 +1,8 @@
-#include "Features/References.h"
+#include "Features/references/References.h"
 
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 namespace {
 

@@ -4,11 +4,11 @@
 
 #include <set>
 
-#include "Features/ComponentPath.h"
-#include "Features/ExternalObjects.h"
-#include "Features/References.h"
+#include "Features/references/ComponentPath.h"
+#include "Features/references/ExternalObjects.h"
+#include "Features/references/References.h"
 #include "archive/Collections.h"
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 TEST(ClassNames, KnowsTheClassOfEveryObject) {
   ArchiveWriter out;

@@ -4,7 +4,7 @@
 
 #include <random>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 TEST(DataParser, ReadsTextsOfEveryLengthForm) {
   const std::u16string longText(300, u'x');

@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "archive/Implode.h"
-#include "kit/Packing.h"
+#include "kit/writers/Packing.h"
 
 namespace {
 

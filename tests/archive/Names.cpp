@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "Features/VisualProperties.h"
 #include "Features/annotations/TextFormat.h"
+#include "Features/looks/VisualProperties.h"
 #include "config/assembly/ComponentTree.h"
-#include "kit/AssemblyWriter.h"
-#include "kit/HeaderWriter.h"
+#include "kit/writers/AssemblyWriter.h"
+#include "kit/writers/HeaderWriter.h"
 #include "streams/Header.h"
 
 // Each annotation, body, face or component would get its copy of these.

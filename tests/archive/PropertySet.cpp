@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/Bytes.h"
-#include "kit/PropertySetWriter.h"
+#include "kit/writers/Bytes.h"
+#include "kit/writers/PropertySetWriter.h"
 
 TEST(PropertySet, HoldsTypedValuesAndNames) {
   for (const std::int64_t codePage : {-535, 1200}) {  // UTF-8 and UTF-16

@@ -1,7 +1,7 @@
 #include "api/Topology.h"
-#include "kit/Packing.h"
 #include "kit/TestAssemblies.h"
 #include "kit/TestKernel.h"
+#include "kit/writers/Packing.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include <set>
 
 #include "config/CMgrHdr.h"
-#include "kit/DisplayWriter.h"
-#include "kit/Packing.h"
 #include "kit/TestAssemblies.h"
+#include "kit/writers/DisplayWriter.h"
+#include "kit/writers/Packing.h"
 #include "objects/appearance/Appearance.h"
 #include "platform/Path.h"
 

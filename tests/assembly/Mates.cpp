@@ -3,8 +3,8 @@
 #include <sstream>
 
 #include "kit/Answer.h"
-#include "kit/MateWriter.h"
 #include "kit/TestAssemblies.h"
+#include "kit/writers/MateWriter.h"
 #include "objects/mates/Mate.h"
 #include "schema/Numbering.h"
 

@@ -1,4 +1,4 @@
-#include "config/Atoms.h"
+#include "config/bodies/Atoms.h"
 
 #include <gtest/gtest.h>
 

@@ -1,10 +1,10 @@
-#include "config/BaseBodies.h"
+#include "config/bodies/BaseBodies.h"
 
 #include <gmock/gmock.h>
 
-#include "kit/ArchiveWriter.h"
-#include "kit/DocumentWriter.h"
-#include "kit/PartWriter.h"
+#include "kit/writers/ArchiveWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/PartWriter.h"
 #include "streams/Header.h"
 
 TEST(BaseBodies, AreExcludedWhereTheirAtomIsPast) {

@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "config/Atoms.h"
-#include "config/EmbeddedBodies.h"
-#include "kit/DocumentWriter.h"
-#include "kit/HeaderWriter.h"
-#include "kit/Packing.h"
+#include "config/bodies/Atoms.h"
+#include "config/bodies/EmbeddedBodies.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/Packing.h"
 #include "streams/Header.h"
 
 // Up to version 4400 the records of features hold them, with other data between.

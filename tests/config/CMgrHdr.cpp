@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/ConfigurationWriter.h"
-#include "kit/DocumentWriter.h"
+#include "kit/writers/ConfigurationWriter.h"
+#include "kit/writers/DocumentWriter.h"
 
 TEST(CMgrHdr, TellsTypesFromOptions) {
   struct {

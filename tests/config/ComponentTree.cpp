@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "config/assembly/ComponentLists.h"
-#include "kit/AssemblyWriter.h"
+#include "kit/writers/AssemblyWriter.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 TEST(ConfigurationTree, ListsEachOnceWhateverItIsDerivedFrom) {
   ArchiveWriter out(9000);

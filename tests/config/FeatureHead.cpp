@@ -1,11 +1,11 @@
-#include "config/FeatureHead.h"
+#include "config/features/FeatureHead.h"
 
 #include <gtest/gtest.h>
 
 #include <chrono>
 
-#include "kit/DocumentWriter.h"
-#include "kit/HeaderWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/HeaderWriter.h"
 #include "streams/Header.h"
 
 // The name holds its own beginning over and over.

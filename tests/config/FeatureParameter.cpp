@@ -1,8 +1,8 @@
-#include "config/FeatureParameter.h"
+#include "config/features/FeatureParameter.h"
 
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 TEST(FeatureParameter, IsReadInMidStream) {
   ArchiveWriter out(12000);

@@ -1,8 +1,8 @@
-#include "config/MacroFeature.h"
+#include "config/features/MacroFeature.h"
 
 #include <gmock/gmock.h>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 TEST(MacroFeature, TellsTheNamesOfWhatItHolds) {
   for (const int version : {5000, 6000, 10000}) {

@@ -1,8 +1,8 @@
-#include "config/OldLooks.h"
+#include "config/looks/OldLooks.h"
 
 #include <gmock/gmock.h>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 namespace {
 

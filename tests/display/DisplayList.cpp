@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/DisplayWriter.h"
+#include "kit/writers/DisplayWriter.h"
 
 TEST(Facets, AreLeftOutWhereTheArraysAreShorterThanTheCounts) {
   const struct {

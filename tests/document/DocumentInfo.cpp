@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/DocumentWriter.h"
+#include "kit/writers/DocumentWriter.h"
 
 TEST(DocumentInfo, TellsVersionsApart) {
   for (const DocumentForm form : {DocumentForm::Compound, DocumentForm::SingleFile}) {

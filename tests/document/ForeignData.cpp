@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
-#include "kit/Bytes.h"
-#include "kit/DocumentWriter.h"
+#include "kit/writers/ArchiveWriter.h"
+#include "kit/writers/Bytes.h"
+#include "kit/writers/DocumentWriter.h"
 #include "platform/CompoundFile.h"
 #include "platform/CompoundFileWriter.h"
 

@@ -5,8 +5,8 @@
 #include <algorithm>
 #include <cstring>
 
-#include "kit/DocumentWriter.h"
-#include "kit/Packing.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/Packing.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "document/kernel/TransmitFile.h"
-#include "kit/DocumentWriter.h"
-#include "kit/Packing.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/Packing.h"
 #include "platform/Path.h"
 
 TEST(TempFile, IsNewAndGoesWithItsOwner) {

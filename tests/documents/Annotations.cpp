@@ -8,10 +8,10 @@
 #include "config/annotations/ModelAnnotations.h"
 #include "config/annotations/ToleranceScheme.h"
 #include "document/geometry/Geometry.h"
-#include "kit/AnnotationWriter.h"
 #include "kit/Answer.h"
 #include "kit/AskEverything.h"
 #include "kit/RealModels.h"
+#include "kit/writers/AnnotationWriter.h"
 #include "platform/Text.h"
 #include "streams/Keywords.h"
 

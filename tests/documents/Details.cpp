@@ -10,14 +10,14 @@
 #include <span>
 #include <utility>
 
-#include "Features/ComponentPath.h"
+#include "Features/references/ComponentPath.h"
 #include "api/Display.h"
 #include "api/Topology.h"
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
 #include "config/Config.h"
-#include "config/FeatureHead.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureHead.h"
+#include "config/features/FeatureSearch.h"
 #include "featuredetail/HoleTypes.h"
 #include "featuredetail/Patterns.h"
 #include "featuredetail/WizardHoles.h"

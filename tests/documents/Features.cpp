@@ -5,7 +5,7 @@
 #include "archive/ClassNames.h"
 #include "config/CMgrHdr.h"
 #include "config/Config.h"
-#include "config/FeatureHead.h"
+#include "config/features/FeatureHead.h"
 #include "kit/RealDocuments.h"
 #include "platform/Text.h"
 

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "api/ReferenceGeometry.h"
-#include "kit/Packing.h"
 #include "kit/RealModels.h"
-#include "kit/ReferenceWriter.h"
+#include "kit/writers/Packing.h"
+#include "kit/writers/ReferenceWriter.h"
 #include "objects/topology/Body.h"
 
 namespace {

@@ -2,7 +2,7 @@
 
 #include "api/Components.h"
 #include "config/CMgrHdr.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureSearch.h"
 #include "display/meshes/MeshContainer.h"
 #include "display/meshes/MeshFeatures.h"
 #include "kit/AskMeshes.h"

@@ -5,8 +5,8 @@
 
 #include "api/swreader.h"
 #include "kit/AskEverything.h"
-#include "kit/DocumentWriter.h"
 #include "kit/RealModels.h"
+#include "kit/writers/DocumentWriter.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <gmock/gmock.h>
 
 #include "api/swreader.h"
-#include "kit/DocumentWriter.h"
 #include "kit/RealModels.h"
+#include "kit/writers/DocumentWriter.h"
 #include "objects/topology/Body.h"
 #include "part/SourceCheck.h"
 #include "platform/Path.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
-#include "kit/HeaderWriter.h"
 #include "kit/TestDrawing.h"
+#include "kit/writers/HeaderWriter.h"
 
 using testing::ElementsAre;
 

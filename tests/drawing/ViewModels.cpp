@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include "api/Documents.h"
-#include "kit/AssemblyWriter.h"
-#include "kit/ConfigurationWriter.h"
-#include "kit/DocumentWriter.h"
-#include "kit/DrawingWriter.h"
-#include "kit/HeaderWriter.h"
+#include "kit/writers/AssemblyWriter.h"
+#include "kit/writers/ConfigurationWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/DrawingWriter.h"
+#include "kit/writers/HeaderWriter.h"
 #include "library/DocSession.h"
 
 namespace {

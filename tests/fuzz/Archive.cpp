@@ -1,7 +1,7 @@
 #include "archive/Archive.h"
 
 #include "fuzz/Fuzz.h"
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 #include "streams/VisualState.h"
 
 namespace {

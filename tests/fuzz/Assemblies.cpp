@@ -1,7 +1,7 @@
 #include "config/assembly/ComponentLists.h"
 #include "config/assembly/ComponentTree.h"
 #include "fuzz/Fuzz.h"
-#include "kit/AssemblyWriter.h"
+#include "kit/writers/AssemblyWriter.h"
 #include "streams/Header.h"
 
 namespace {

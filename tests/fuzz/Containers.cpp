@@ -1,7 +1,7 @@
 #include "document/container/Streams.h"
 #include "fuzz/Fuzz.h"
-#include "kit/DocumentWriter.h"
-#include "kit/Packing.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/Packing.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "archive/ClassNames.h"
 #include "fuzz/Fuzz.h"
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "display/DisplayList.h"
 #include "fuzz/Fuzz.h"
-#include "kit/DisplayWriter.h"
+#include "kit/writers/DisplayWriter.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "fuzz/Fuzz.h"
-#include "kit/DetailWriter.h"
+#include "kit/writers/DetailWriter.h"
 #include "schema/AdvancedHoles.h"
 #include "schema/CurvePatterns.h"
 #include "schema/language/Interpreter.h"

@@ -1,8 +1,8 @@
 #include "streams/KeptReference.h"
 
 #include "fuzz/Fuzz.h"
-#include "kit/Packing.h"
-#include "kit/ReferenceWriter.h"
+#include "kit/writers/Packing.h"
+#include "kit/writers/ReferenceWriter.h"
 
 namespace {
 

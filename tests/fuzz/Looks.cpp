@@ -1,7 +1,7 @@
 #include "config/ModelData.h"
-#include "config/OldLooks.h"
+#include "config/looks/OldLooks.h"
 #include "fuzz/Fuzz.h"
-#include "kit/DisplayWriter.h"
+#include "kit/writers/DisplayWriter.h"
 #include "streams/MaterialTree.h"
 
 namespace {

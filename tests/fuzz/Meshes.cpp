@@ -1,7 +1,7 @@
 #include "fuzz/Fuzz.h"
 #include "kit/AskMeshes.h"
-#include "kit/MeshWriter.h"
 #include "kit/TestPart.h"
+#include "kit/writers/MeshWriter.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "config/ModelData.h"
 #include "config/ModelStream.h"
 #include "fuzz/Fuzz.h"
-#include "kit/ModelWriter.h"
 #include "kit/RealDocuments.h"
+#include "kit/writers/ModelWriter.h"
 
 namespace {
 

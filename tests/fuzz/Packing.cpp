@@ -1,4 +1,4 @@
-#include "kit/Packing.h"
+#include "kit/writers/Packing.h"
 #include "archive/Inflate.h"
 #include "fuzz/Fuzz.h"
 

@@ -1,5 +1,5 @@
 #include "fuzz/Fuzz.h"
-#include "kit/PropertySetWriter.h"
+#include "kit/writers/PropertySetWriter.h"
 
 namespace {
 

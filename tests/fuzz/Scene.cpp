@@ -1,4 +1,4 @@
-#include "config/MacroFeature.h"
+#include "config/features/MacroFeature.h"
 #include "config/scene/AnnotationViews.h"
 #include "config/scene/Cameras.h"
 #include "config/scene/CoordSystems.h"
@@ -6,7 +6,7 @@
 #include "config/scene/Lights.h"
 #include "config/scene/Views.h"
 #include "fuzz/Fuzz.h"
-#include "kit/SceneWriter.h"
+#include "kit/writers/SceneWriter.h"
 
 namespace {
 

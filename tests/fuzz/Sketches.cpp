@@ -1,7 +1,7 @@
 #include "schema/Sketches.h"
 
 #include "fuzz/Fuzz.h"
-#include "kit/SketchWriter.h"
+#include "kit/writers/SketchWriter.h"
 
 namespace {
 

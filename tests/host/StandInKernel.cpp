@@ -2,7 +2,7 @@
 
 #include "document/kernel/Kernel.h"
 #include "kit/RealModels.h"
-#include "kit/TransmitWriter.h"
+#include "kit/writers/TransmitWriter.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "assembly/AssemblyDoc.h"
-#include "kit/AssemblyWriter.h"
+#include "kit/writers/AssemblyWriter.h"
 #include "library/DocSession.h"
 
 // Written assemblies as a host has them. Their folder takes the temporary files too.

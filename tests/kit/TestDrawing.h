@@ -6,8 +6,8 @@
 #include "api/swreader.h"
 #include "drawing/DrawingDoc.h"
 #include "kit/Answer.h"
-#include "kit/DocumentWriter.h"
-#include "kit/DrawingWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/DrawingWriter.h"
 
 // A drawing as a host has it.
 class TestDrawing {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "api/Documents.h"
-#include "kit/DocumentWriter.h"
+#include "kit/writers/DocumentWriter.h"
 #include "library/DocSession.h"
 
 // A written part as a host has it.

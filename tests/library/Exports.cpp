@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "api/swreader.h"
-#include "kit/DocumentWriter.h"
-#include "kit/HeaderWriter.h"
 #include "kit/TestKernel.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/HeaderWriter.h"
 #include "platform/File.h"
 #include "platform/Process.h"
 

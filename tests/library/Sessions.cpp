@@ -5,9 +5,9 @@
 #include "api/Documents.h"
 #include "api/swreader.h"
 #include "kit/AskEverything.h"
-#include "kit/ConfigurationWriter.h"
-#include "kit/DocumentWriter.h"
 #include "kit/TestKernel.h"
+#include "kit/writers/ConfigurationWriter.h"
+#include "kit/writers/DocumentWriter.h"
 #include "library/DocSession.h"
 #include "platform/Text.h"
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/DocumentWriter.h"
+#include "kit/writers/DocumentWriter.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "drawing/DrawingDoc.h"
-#include "kit/DocumentWriter.h"
-#include "kit/HeaderWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/HeaderWriter.h"
 
 namespace {
 

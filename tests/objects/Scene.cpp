@@ -6,9 +6,9 @@
 #include "api/swreader.h"
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
-#include "kit/DocumentWriter.h"
-#include "kit/HeaderWriter.h"
-#include "kit/SceneWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/SceneWriter.h"
 #include "platform/Text.h"
 
 using testing::ElementsAre;

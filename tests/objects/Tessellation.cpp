@@ -2,8 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include "kit/DisplayWriter.h"
-#include "kit/DocumentWriter.h"
+#include "kit/writers/DisplayWriter.h"
+#include "kit/writers/DocumentWriter.h"
 #include "objects/appearance/Appearance.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
-#include "kit/DocumentWriter.h"
-#include "kit/PartWriter.h"
+#include "kit/writers/ArchiveWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/PartWriter.h"
 #include "streams/Header.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "kit/DisplayWriter.h"
-#include "kit/StatesWriter.h"
 #include "kit/TestKernel.h"
+#include "kit/writers/DisplayWriter.h"
+#include "kit/writers/StatesWriter.h"
 #include "objects/display/DisplayStates.h"
 #include "part/PartBodies.h"
 

@@ -3,11 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "api/Documents.h"
-#include "kit/ConfigurationWriter.h"
-#include "kit/DocumentWriter.h"
-#include "kit/HeaderWriter.h"
-#include "kit/PartWriter.h"
 #include "kit/TestKernel.h"
+#include "kit/writers/ConfigurationWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/PartWriter.h"
 #include "library/DocSession.h"
 #include "platform/Path.h"
 #include "platform/Process.h"

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "api/Documents.h"
-#include "kit/DisplayWriter.h"
+#include "kit/writers/DisplayWriter.h"
 #include "library/DocSession.h"
 #include "objects/Host.h"
 

@@ -2,11 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/ConfigurationWriter.h"
-#include "kit/DocumentWriter.h"
-#include "kit/Packing.h"
-#include "kit/PartWriter.h"
 #include "kit/TestKernel.h"
+#include "kit/writers/ConfigurationWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/Packing.h"
+#include "kit/writers/PartWriter.h"
 #include "library/DocSession.h"
 #include "objects/Host.h"
 

@@ -2,12 +2,12 @@
 
 #include "api/Appearance.h"
 #include "kit/AskMeshes.h"
-#include "kit/MeshWriter.h"
-#include "kit/Packing.h"
-#include "kit/PartWriter.h"
-#include "kit/StatesWriter.h"
 #include "kit/TestKernel.h"
 #include "kit/TestPart.h"
+#include "kit/writers/MeshWriter.h"
+#include "kit/writers/Packing.h"
+#include "kit/writers/PartWriter.h"
+#include "kit/writers/StatesWriter.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "kit/DetailWriter.h"
+#include "kit/writers/DetailWriter.h"
 #include "schema/AdvancedHoles.h"
 #include "schema/CurvePatterns.h"
 

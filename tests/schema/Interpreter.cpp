@@ -4,7 +4,7 @@
 
 #include <set>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 #include "schema/language/Words.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include <ctime>
 
-#include "kit/MateWriter.h"
+#include "kit/writers/MateWriter.h"
 #include "schema/Numbering.h"
 
 namespace {

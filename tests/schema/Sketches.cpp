@@ -5,7 +5,7 @@
 #include <ctime>
 
 #include "kit/AskEverything.h"
-#include "kit/SketchWriter.h"
+#include "kit/writers/SketchWriter.h"
 #include "objects/sketches/Sketch.h"
 
 using testing::ElementsAre;

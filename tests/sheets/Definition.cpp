@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "kit/DrawingWriter.h"
+#include "kit/writers/DrawingWriter.h"
 #include "sheets/Layers.h"
 #include "sheets/ModelReferences.h"
 

@@ -4,7 +4,7 @@
 
 #include <numeric>
 
-#include "kit/ArchiveWriter.h"
+#include "kit/writers/ArchiveWriter.h"
 
 TEST(Pictures, BecomeBitmapFiles) {
   const struct {

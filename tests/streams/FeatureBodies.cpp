@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
-#include "kit/Packing.h"
+#include "kit/writers/ArchiveWriter.h"
+#include "kit/writers/Packing.h"
 
 namespace {
 

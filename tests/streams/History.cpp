@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
-#include "kit/DocumentWriter.h"
+#include "kit/writers/ArchiveWriter.h"
+#include "kit/writers/DocumentWriter.h"
 #include "streams/Biography.h"
 #include "streams/VersionHistory.h"
 

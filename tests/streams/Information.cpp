@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/ArchiveWriter.h"
-#include "kit/DocumentWriter.h"
-#include "kit/PropertySetWriter.h"
+#include "kit/writers/ArchiveWriter.h"
+#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/PropertySetWriter.h"
 #include "platform/Clock.h"
 #include "platform/Path.h"
 #include "platform/Text.h"

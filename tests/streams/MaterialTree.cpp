@@ -2,7 +2,7 @@
 
 #include <gmock/gmock.h>
 
-#include "kit/DocumentWriter.h"
+#include "kit/writers/DocumentWriter.h"
 #include "objects/appearance/Material.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "Features/EntityReference.h"
 #include "Features/annotations/DimensionBlocks.h"
 #include "Features/annotations/GtolBlocks.h"
+#include "Features/references/EntityReference.h"
 #include "api/Annotations.h"
 
 struct NoteBlock {

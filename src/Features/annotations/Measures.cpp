@@ -1,10 +1,10 @@
 #include "Features/annotations/Measures.h"
 
-#include "Features/ComponentEntities.h"
 #include "Features/Feature.h"
 #include "Features/Placement.h"
-#include "Features/SketchRecord.h"
 #include "Features/annotations/Scheme.h"
+#include "Features/references/ComponentEntities.h"
+#include "Features/sketches/SketchRecord.h"
 
 namespace {
 

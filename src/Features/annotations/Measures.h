@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Features/EntityReference.h"
 #include "Features/annotations/DimensionBlocks.h"
+#include "Features/references/EntityReference.h"
 
 // The records behind a dimension that is shown: what it measures, its value, tolerance and unit.
 

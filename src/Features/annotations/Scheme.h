@@ -3,7 +3,7 @@
 #include <map>
 #include <optional>
 
-#include "Features/ComponentEntities.h"
+#include "Features/references/ComponentEntities.h"
 
 // The tolerance scheme of a model: features that were recognised on its faces, their tolerances, and a folder
 // with the annotations that show these.

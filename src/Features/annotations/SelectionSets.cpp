@@ -1,6 +1,6 @@
 #include "Features/annotations/SelectionSets.h"
 
-#include "Features/ComponentEntities.h"
+#include "Features/references/ComponentEntities.h"
 
 namespace {
 

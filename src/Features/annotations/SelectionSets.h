@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/EntityReference.h"
+#include "Features/references/EntityReference.h"
 #include "archive/Archive.h"
 
 // The counts are those that are stored: a damaged list holds fewer.

@@ -1,6 +1,6 @@
 #include "config/annotations/ModelAnnotations.h"
 
-#include "Features/References.h"
+#include "Features/references/References.h"
 #include "config/ModelStream.h"
 #include "config/annotations/ToleranceScheme.h"
 #include "config/scene/DraftingStandard.h"

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "Features/ExternalObjects.h"
+#include "Features/references/ExternalObjects.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include <optional>
 
-#include "Features/ComponentPath.h"
+#include "Features/references/ComponentPath.h"
 #include "archive/DataParser.h"
 
 // Which body of a component is meant: one of its part, or one that an assembly further in has made.

@@ -2,8 +2,8 @@
 
 #include <utility>
 
-#include "Features/ExternalObjects.h"
 #include "Features/Placement.h"
+#include "Features/references/ExternalObjects.h"
 #include "config/CMgr.h"
 
 namespace {

@@ -3,8 +3,8 @@
 #include <map>
 #include <optional>
 
-#include "Features/ComponentPath.h"
-#include "Features/VisualProperties.h"
+#include "Features/looks/VisualProperties.h"
+#include "Features/references/ComponentPath.h"
 #include "document/geometry/Geometry.h"
 
 // What a configuration of an assembly says of a component, its own or one of a sub-assembly.

@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "Features/VisualProperties.h"
+#include "Features/looks/VisualProperties.h"
 #include "config/assembly/Attachments.h"
 #include "config/assembly/ReferenceList.h"
 

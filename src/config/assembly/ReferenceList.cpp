@@ -3,7 +3,7 @@
 #include <map>
 
 #include "Features/Placement.h"
-#include "config/FeatureHead.h"
+#include "config/features/FeatureHead.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
 

@@ -2,7 +2,7 @@
 
 #include "Features/Placement.h"
 #include "archive/ClassNames.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureSearch.h"
 #include "config/scene/Selection.h"
 
 namespace {

@@ -4,8 +4,8 @@
 
 #include "Features/Placement.h"
 #include "archive/ClassNames.h"
-#include "config/FeatureHead.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureHead.h"
+#include "config/features/FeatureSearch.h"
 #include "config/scene/Selection.h"
 #include "document/SolidWorksDoc.h"
 

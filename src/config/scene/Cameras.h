@@ -1,7 +1,7 @@
 #pragma once
 
 #include "archive/DataParser.h"
-#include "config/scene/Listed.h"
+#include "document/Listed.h"
 #include "document/geometry/Geometry.h"
 
 class CSolidWorksDoc;

@@ -6,7 +6,7 @@
 #include <cmath>
 
 #include "archive/ClassNames.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureSearch.h"
 #include "config/scene/Selection.h"
 #include "document/SolidWorksDoc.h"
 

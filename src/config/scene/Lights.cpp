@@ -1,7 +1,7 @@
 #include "config/scene/Lights.h"
 
-#include "config/FeatureHead.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureHead.h"
+#include "config/features/FeatureSearch.h"
 
 namespace {
 

@@ -6,8 +6,8 @@
 #include "Features/Placement.h"
 #include "archive/ClassNames.h"
 #include "config/Config.h"
-#include "config/FeatureHead.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureHead.h"
+#include "config/features/FeatureSearch.h"
 
 namespace {
 

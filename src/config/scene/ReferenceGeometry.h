@@ -3,7 +3,7 @@
 #include <optional>
 
 #include "archive/DataParser.h"
-#include "config/scene/Listed.h"
+#include "document/Listed.h"
 #include "document/geometry/Geometry.h"
 
 class CSolidWorksDoc;

@@ -5,7 +5,7 @@
 #include "Features/Placement.h"
 #include "archive/ClassNames.h"
 #include "config/Config.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureSearch.h"
 #include "config/scene/Lights.h"
 
 namespace {

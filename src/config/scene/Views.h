@@ -1,7 +1,7 @@
 #pragma once
 
-#include "config/scene/Listed.h"
 #include "config/scene/Selection.h"
+#include "document/Listed.h"
 
 class CSolidWorksDoc;
 

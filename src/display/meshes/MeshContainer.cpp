@@ -1,7 +1,7 @@
 #include "display/meshes/MeshContainer.h"
 
 #include "Features/Feature.h"
-#include "Features/VisualProperties.h"
+#include "Features/looks/VisualProperties.h"
 #include "archive/ClassNames.h"
 
 namespace {

@@ -3,9 +3,9 @@
 #include <cmath>
 #include <set>
 
-#include "Features/VisualProperties.h"
+#include "Features/looks/VisualProperties.h"
 #include "archive/ClassNames.h"
-#include "config/FeatureSearch.h"
+#include "config/features/FeatureSearch.h"
 #include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"

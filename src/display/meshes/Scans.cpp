@@ -4,7 +4,7 @@
 #include <map>
 
 #include "archive/Inflate.h"
-#include "config/MacroFeature.h"
+#include "config/features/MacroFeature.h"
 #include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"

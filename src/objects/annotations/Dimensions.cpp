@@ -118,7 +118,7 @@ class CSWDisplayDimension final : public BlockObject<IDisplayDimension, DisplayD
   }
   READER_RES GetCalloutVariableCount(std::uint32_t* count) override { return Give(count, variables_.size()); }
   READER_RES GetCalloutVariable(std::int32_t index, ICalloutVariable** variable) override {
-    return GiveItem(variables_, index, variable);
+    return Item(variables_, index, variable);
   }
 
   READER_RES GetWordPair(std::uint32_t* first, std::uint32_t* second) override {

@@ -113,7 +113,7 @@ class CGtolDatum final : public BlockObject<IGtolDatum, GtolDatumGroupBlock> {
   READER_RES IsKind1(std::uint8_t* is) override { return Give(is, block_.wordB == 1); }
   READER_RES GetGroupCount(std::uint32_t* count) override { return Give(count, groups_.size()); }
   READER_RES GetGroup(std::int32_t index, IGtolDatumGroup** group) override {
-    return GiveItem(groups_, index, group);
+    return Item(groups_, index, group);
   }
 
  private:
@@ -155,24 +155,22 @@ class CGtolFrame final : public BlockObject<IGtolFrame, GtolFrameBlock> {
   READER_RES IsSwitch2(std::uint8_t* is) override { return Give(is, tolerance_.switch2 == 1); }
   READER_RES GetIndicatorCount(std::uint32_t* count) override { return Give(count, indicators_.size()); }
   READER_RES GetIndicator(std::int32_t index, IGtolIndicator** indicator) override {
-    return GiveItem(indicators_, index, indicator);
+    return Item(indicators_, index, indicator);
   }
   READER_RES GetDatumCount(std::uint32_t* count) override { return Give(count, datums_.size()); }
-  READER_RES GetDatum(std::int32_t index, IGtolDatum** datum) override {
-    return GiveItem(datums_, index, datum);
-  }
+  READER_RES GetDatum(std::int32_t index, IGtolDatum** datum) override { return Item(datums_, index, datum); }
   READER_RES IsMarkA(std::uint8_t* is) override { return Give(is, block_.markA == 1); }
   READER_RES IsMarkB(std::uint8_t* is) override { return Give(is, block_.markB == 1); }
 
  private:
-  using Item = GtolCompositeBlock::Item;
+  using Entry = GtolCompositeBlock::Item;
 
-  const Item* Find(std::uint32_t key) const {
-    const auto found = std::ranges::find(tolerance_.items, key, &Item::key);
+  const Entry* Find(std::uint32_t key) const {
+    const auto found = std::ranges::find(tolerance_.items, key, &Entry::key);
     return found == tolerance_.items.end() ? nullptr : &*found;
   }
   // Writes nothing without an item.
-  static void Put(const Item* item, double& value, WideChar*& text) {
+  static void Put(const Entry* item, double& value, WideChar*& text) {
     if (!item) return;
     value = item->value;
     text = Copy(item->text);
@@ -220,8 +218,8 @@ READER_RES CGtolFrame::GetModifierItems(GtolModifierItems* items) {
 READER_RES CGtolFrame::GetCell(std::int32_t index, GtolCell* cell) {
   if (index < 0 || index >= std::ssize(tolerance_.cells)) return READER_RES_OK;
   const auto last = [&](std::uint32_t key) {
-    const Item* found = nullptr;
-    for (const Item& item : tolerance_.items) {
+    const Entry* found = nullptr;
+    for (const Entry& item : tolerance_.items) {
       if (item.key == key && std::cmp_equal(item.cell, index)) found = &item;
     }
     return found;
@@ -247,9 +245,7 @@ class CSWGTol2 final : public GtolObject<IGtol2> {
       : GtolObject(annotation, block),
         frames_(ObjectsFor<CGtolFrame>(annotation.Owner().lock, block.frames)) {}
 
-  READER_RES GetFrame(std::int32_t index, IGtolFrame** frame) override {
-    return GiveItem(frames_, index, frame);
-  }
+  READER_RES GetFrame(std::int32_t index, IGtolFrame** frame) override { return Item(frames_, index, frame); }
   READER_RES GetTextPair2(WideChar*** texts) override { return GiveTexts(texts, block_.secondPair); }
   READER_RES GetFlagE(std::uint8_t* flag) override { return Give(flag, block_.flagC); }
 

@@ -23,7 +23,7 @@ class CSelectionSetFolder final : public BlockObject<ISelectionSetFolder, Select
 
   READER_RES GetSelectionSetCount(std::uint32_t* count) override { return Give(count, block_.count); }
   READER_RES GetSelectionSet(std::int32_t index, ISelectionSet** set) override {
-    return GiveItem(sets_, index, set);
+    return Item(sets_, index, set);
   }
 
  private:

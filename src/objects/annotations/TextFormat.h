@@ -1,7 +1,8 @@
 #pragma once
 
+#include "Features/annotations/TextFormat.h"
 #include "api/Annotations.h"
-#include "objects/annotations/BlockObject.h"
+#include "objects/BlockObject.h"
 
 class CSWTextFormat final : public BlockObject<ITextFormat, std::optional<TextFormatBlock>> {
  public:

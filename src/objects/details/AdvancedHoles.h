@@ -46,11 +46,11 @@ class CAdvancedHole final : public DetailObject<IAdvancedHole, AdvancedHole> {
   }
   READER_RES GetElementCount1(std::uint32_t* count) override { return Give(count, elements_.size()); }
   READER_RES GetElement1(std::int32_t index, IAdvancedHoleElement** element) override {
-    return GiveItem(elements_, index, element);
+    return Item(elements_, index, element);
   }
   READER_RES GetElementCount2(std::uint32_t* count) override { return Give(count, nested_.size()); }
   READER_RES GetElement2(std::int32_t index, IAdvancedHoleElement** element) override {
-    return GiveItem(nested_, index, element);
+    return Item(nested_, index, element);
   }
 
  private:

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "objects/annotations/BlockObject.h"
+#include "objects/BlockObject.h"
 #include "objects/details/FeatureGeometry.h"
 
 // What holes, patterns and mirrors answer alike. Not every interface has all of it, so nothing is marked as

@@ -5,7 +5,7 @@
 #include "config/Config.h"
 #include "config/ModelData.h"
 #include "document/Kept.h"
-#include "objects/scene/Answers.h"
+#include "objects/Lists.h"
 #include "objects/topology/Body.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "objects/details/Holes.h"
 
 #include "featuredetail/HoleTypes.h"
-#include "objects/scene/Answers.h"
+#include "objects/Lists.h"
 
 READER_RES HandOutPoints(double** out, const std::vector<Vector>& points) {
   std::vector<double> coordinates;

@@ -2,8 +2,8 @@
 
 #include "api/Patterns.h"
 #include "featuredetail/Patterns.h"
+#include "objects/Lists.h"
 #include "objects/details/DetailObject.h"
-#include "objects/scene/Answers.h"
 #include "schema/CurvePatterns.h"
 
 // What linear and circular patterns answer alike.

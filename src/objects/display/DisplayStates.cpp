@@ -94,7 +94,7 @@ READER_RES CDisplayStateMgr::GetDisplayStateCount(std::uint32_t* count) {
 }
 
 READER_RES CDisplayStateMgr::GetDisplayState(std::int32_t index, IDisplayState** state) {
-  return IfRead([&] { return At(states_, index, [&](CDisplayState& it) { return HandOut(state, &it); }); });
+  return IfRead([&] { return Item(states_, index, state); });
 }
 
 READER_RES CDisplayStateMgr::HasDisplayStateNumbers(std::uint8_t* numbered) {

@@ -6,8 +6,8 @@
 
 #include "config/scene/CoordSystems.h"
 #include "document/Kept.h"
+#include "objects/Lists.h"
 #include "objects/documents/ModelDoc.h"
-#include "objects/scene/Answers.h"
 
 namespace {
 

@@ -189,8 +189,7 @@ class CDrwTessEntity final : public CDrwEntity<IDrwTessEntity> {
     return Guarded([&] { return HandOut(count, Set().faces.size()); });
   }
   READER_RES GetElement(std::int32_t index, ITessellation** face) override {
-    return Guarded(
-        [&] { return At(Set().faces, index, [&](CTessellation& it) { return HandOut(face, &it); }); });
+    return Guarded([&] { return Item(Set().faces, index, face); });
   }
   READER_RES GetValueC(std::uint64_t* key) override {
     return HandOut(key, static_cast<std::uint64_t>(model_.bodies->number) << 32 | model_.list);

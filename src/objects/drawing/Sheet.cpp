@@ -13,11 +13,6 @@ constexpr std::uint32_t kUnknownMode = 0xFFFFFFFF;
 
 const uiLayerMgr_c& Records(CSolidWorksDoc& root) { return root.Get<DrawingDisplayList>().Layers(); }
 
-template <class Object, class Interface>
-READER_RES Element(std::vector<Object>& objects, std::int32_t index, Interface** out) {
-  return At(objects, index, [&](Object& it) { return HandOut(out, &it); });
-}
-
 }  // namespace
 
 template <class Interface>
@@ -61,7 +56,7 @@ READER_RES CDrwContents<Interface>::GetHyperlinkCount(std::uint32_t* count) {
 
 template <class Interface>
 READER_RES CDrwContents<Interface>::GetHyperlink(std::int32_t index, IDrwHyperlink** link) {
-  return Guarded([&] { return Element(Contents().hyperlinks, index, link); });
+  return Guarded([&] { return Item(Contents().hyperlinks, index, link); });
 }
 
 template class CDrwContents<IDrwView>;
@@ -106,7 +101,7 @@ READER_RES CDrawingView::GetUncroppedEntityCount(std::uint32_t* count) {
 }
 
 READER_RES CDrawingView::GetUncroppedEntity(std::int32_t index, IDrwUncroppedEntity** entity) {
-  return Guarded([&] { return Element(Contents().uncropped, index, entity); });
+  return Guarded([&] { return Item(Contents().uncropped, index, entity); });
 }
 
 READER_RES CDrawingView::GetCropProfile(IDrwCropProfile** profile) {
@@ -119,7 +114,7 @@ READER_RES CDrawingView::GetBreakProfileCount(std::uint32_t* count) {
 }
 
 READER_RES CDrawingView::GetBreakProfile(std::int32_t index, IDrwBreakProfile** profile) {
-  return Guarded([&] { return Element(Contents().breakProfiles, index, profile); });
+  return Guarded([&] { return Item(Contents().breakProfiles, index, profile); });
 }
 
 CDrawingSheet::CDrawingSheet(CSolidWorksDoc& root, std::size_t position)

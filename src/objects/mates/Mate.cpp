@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "objects/scene/Answers.h"
+#include "objects/Lists.h"
 #include "objects/topology/Matching.h"
 
 bool CMate::Is(std::initializer_list<MateType> types) const {

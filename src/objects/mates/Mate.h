@@ -4,7 +4,7 @@
 #include <initializer_list>
 
 #include "api/Mates.h"
-#include "objects/annotations/BlockObject.h"
+#include "objects/BlockObject.h"
 #include "schema/Mates.h"
 
 class CMate final : public BlockObject<IMate, Mate> {

@@ -133,5 +133,5 @@ READER_RES CMeshEntity::GetShape(std::int32_t vertex, IMeshEntityShape** shape) 
 }
 
 READER_RES CMeshEntity::GetEntityData(std::int32_t index, IMeshEntityData** data) {
-  return At(data_, index, [&](CMeshEntityData& it) { return HandOut(data, &it); });
+  return Item(data_, index, data);
 }

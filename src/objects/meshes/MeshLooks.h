@@ -1,6 +1,6 @@
 #pragma once
 
-#include "config/ModelLooks.h"
+#include "config/looks/ModelLooks.h"
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/appearance/Appearances.h"

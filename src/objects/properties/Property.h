@@ -35,7 +35,7 @@ class PropertyObjects {
   template <class Interface>
   READER_RES Get(std::int32_t index, Interface** property) {
     if (result_ != READER_RES_OK) return result_;
-    return At(objects_, index, [&](CCustomProp& object) { return HandOut(property, &object); });
+    return Item(objects_, index, property);
   }
 
  protected:

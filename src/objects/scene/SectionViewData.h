@@ -2,7 +2,7 @@
 
 #include "api/Scene.h"
 #include "config/scene/Views.h"
-#include "objects/scene/Answers.h"
+#include "objects/Lists.h"
 
 class CSectionViewData final : public ISectionViewData, private HostObject {
  public:

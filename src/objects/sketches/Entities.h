@@ -131,7 +131,7 @@ class CText final : public EntityObject<IText, SketchText> {
   READER_RES GetTextFormat(ITextFormat** format) override { return Give(format, &format_); }
   READER_RES GetPolylineCount(std::uint32_t* count) override { return Give(count, outlines_.size()); }
   READER_RES GetPolyline(std::int32_t index, ITextPolyline** outline) override {
-    return GiveItem(outlines_, index, outline);
+    return Item(outlines_, index, outline);
   }
   READER_RES GetEntityFlag(std::uint8_t* flag) override { return Give(flag, block_.followsCurves); }
 

@@ -19,23 +19,21 @@ class CSketch final : public BlockObject<ISketch, Sketch> {
   READER_RES GetInverseTransform(double** matrix) override { return Give(matrix, block_.toModel); }
 
   READER_RES GetPointCount(std::uint32_t* count) override { return Give(count, points_.size()); }
-  READER_RES GetPoint(std::int32_t index, IPoint** it) override { return GiveItem(points_, index, it); }
+  READER_RES GetPoint(std::int32_t index, IPoint** it) override { return Item(points_, index, it); }
   READER_RES GetLineCount(std::uint32_t* count) override { return Give(count, lines_.size()); }
-  READER_RES GetLine(std::int32_t index, ILine** it) override { return GiveItem(lines_, index, it); }
+  READER_RES GetLine(std::int32_t index, ILine** it) override { return Item(lines_, index, it); }
   READER_RES GetArcCount(std::uint32_t* count) override { return Give(count, arcs_.size()); }
-  READER_RES GetArc(std::int32_t index, IArc** it) override { return GiveItem(arcs_, index, it); }
+  READER_RES GetArc(std::int32_t index, IArc** it) override { return Item(arcs_, index, it); }
   READER_RES GetEllipseCount(std::uint32_t* count) override { return Give(count, ellipses_.size()); }
-  READER_RES GetEllipse(std::int32_t index, IEllipse** it) override { return GiveItem(ellipses_, index, it); }
+  READER_RES GetEllipse(std::int32_t index, IEllipse** it) override { return Item(ellipses_, index, it); }
   READER_RES GetParabolaCount(std::uint32_t* count) override { return Give(count, parabolas_.size()); }
-  READER_RES GetParabola(std::int32_t index, IParabola** it) override {
-    return GiveItem(parabolas_, index, it);
-  }
+  READER_RES GetParabola(std::int32_t index, IParabola** it) override { return Item(parabolas_, index, it); }
   READER_RES GetTextCount(std::uint32_t* count) override { return Give(count, texts_.size()); }
-  READER_RES GetText(std::int32_t index, IText** it) override { return GiveItem(texts_, index, it); }
+  READER_RES GetText(std::int32_t index, IText** it) override { return Item(texts_, index, it); }
   READER_RES GetSplineCount(std::uint32_t* count) override { return Give(count, splines_.size()); }
-  READER_RES GetSpline(std::int32_t index, ISpline** it) override { return GiveItem(splines_, index, it); }
+  READER_RES GetSpline(std::int32_t index, ISpline** it) override { return Item(splines_, index, it); }
   READER_RES GetConicCount(std::uint32_t* count) override { return Give(count, conics_.size()); }
-  READER_RES GetConic(std::int32_t index, IConic** it) override { return GiveItem(conics_, index, it); }
+  READER_RES GetConic(std::int32_t index, IConic** it) override { return Item(conics_, index, it); }
 
  private:
   CSolidWorksDoc& root_;

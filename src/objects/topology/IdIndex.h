@@ -5,7 +5,7 @@
 #include <span>
 #include <utility>
 
-#include "Features/EntityReference.h"
+#include "Features/references/EntityReference.h"
 
 struct ByIds {
   bool operator()(const IdList* a, const IdList* b) const { return *a < *b; }

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/EntityReference.h"
+#include "Features/references/EntityReference.h"
 #include "api/Topology.h"
 
 class CBody;

@@ -3,7 +3,7 @@
 #include <span>
 #include <vector>
 
-#include "Features/EntityReference.h"
+#include "Features/references/EntityReference.h"
 #include "api/Topology.h"
 #include "document/kernel/Kernel.h"
 

@@ -5,7 +5,7 @@
 #include <utility>
 
 #include "Features/DisplayItems.h"
-#include "Features/SketchRecord.h"
+#include "Features/sketches/SketchRecord.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Statements.h"
 

@@ -4,7 +4,7 @@
 
 #include <numbers>
 
-#include "kit/SceneWriter.h"
+#include "kit/writers/SceneWriter.h"
 
 namespace {
 

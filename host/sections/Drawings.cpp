@@ -1,0 +1,258 @@
+#include "host/sections/Drawings.h"
+
+#include <cmath>
+#include <functional>
+
+#include "api/Drawing.h"
+#include "host/Ask.h"
+#include "host/sections/Triangles.h"
+
+namespace {
+
+using Lines = std::vector<std::string>;
+
+enum EntityType {
+  kPoint,
+  kLine,
+  kArc,
+  kEllipse,
+  kParabola,
+  kConic,
+  kText,
+  kTessellated,
+  kPolyLine,
+  kArrow,
+  kCrossHatch,
+  kSolidHatch
+};
+
+template <class Object, class Interface, class Value>
+Json Get(Object& object, READER_RES (Interface::*operation)(Value*)) {
+  if constexpr (std::is_same_v<Value, WideChar*>) {
+    return Text(std::bind_front(operation, &object));
+  } else {
+    return Number<Value>(std::bind_front(operation, &object));
+  }
+}
+
+// What `describe` says of each object of a list; null when it cannot be counted.
+template <class Object, class Item, class Describe>
+Json List(Object& object, READER_RES (Object::*getCount)(std::uint32_t*),
+          READER_RES (Object::*get)(std::int32_t, Item**), Describe describe) {
+  std::uint32_t count = 0;
+  if ((object.*getCount)(&count) != READER_RES_OK) return nullptr;
+  Json list = Json::array();
+  for (std::int32_t i = 0; i < static_cast<std::int32_t>(count); ++i) {
+    if (Item* item = nullptr; (object.*get)(i, &item) == READER_RES_OK) list.push_back(describe(*item));
+  }
+  return list;
+}
+
+template <class Ask>
+void AddPoint(Json& flat, Ask ask) {
+  for (const Json& coordinate : Numbers(3, ask)) flat.push_back(coordinate);
+}
+
+template <class Interface, class... Operations>
+Json Points(IDrwEntity& entity, Operations... operations) {
+  Json flat = Json::array();
+  (AddPoint(flat, std::bind_front(operations, static_cast<Interface*>(&entity))), ...);
+  return flat;
+}
+
+template <class Interface>
+Json FourVectors(IDrwEntity& entity) {
+  return Points<Interface>(entity, &Interface::GetVectorA, &Interface::GetVectorB, &Interface::GetVectorC,
+                           &Interface::GetVectorD);
+}
+
+template <class Ask>
+Json Vertices(std::uint32_t count, Ask ask) {
+  Json flat = Json::array();
+  for (std::int32_t i = 0; i < static_cast<std::int32_t>(count); ++i) AddPoint(flat, std::bind_front(ask, i));
+  return flat;
+}
+
+template <class Interface>
+Json Vertices(Interface& line) {
+  return Vertices(Get(line, &Interface::GetPointCount), std::bind_front(&Interface::GetPoint, &line));
+}
+
+Json PointsOf(IDrwEntity& entity, int type) {
+  switch (type) {
+    case kPoint:
+      return Points<IDrwPoint>(entity, &IDrwPoint::GetPosition);
+    case kLine:
+      return Points<IDrwLine>(entity, &IDrwLine::GetStartPoint, &IDrwLine::GetEndPoint);
+    case kArc:
+      return FourVectors<IDrwArc>(entity);
+    case kEllipse:
+      return Points<IDrwEllipse>(entity, &IDrwEllipse::GetVectorA, &IDrwEllipse::GetVectorB,
+                                 &IDrwEllipse::GetVectorC, &IDrwEllipse::GetVectorD,
+                                 &IDrwEllipse::GetVectorE);
+    case kParabola:
+      return FourVectors<IDrwParabola>(entity);
+    case kConic:
+      return FourVectors<IDrwConic>(entity);
+    case kText:
+      return Points<IDrwText>(entity, &IDrwText::GetPosition);
+    case kPolyLine:
+      return Vertices(static_cast<IDrwPolyLine&>(entity));
+    case kArrow:
+      return Vertices(static_cast<IDrwArrow&>(entity));
+    case kCrossHatch:
+      return Vertices(static_cast<IDrwCrossHatch&>(entity));
+    default:
+      return nullptr;
+  }
+}
+
+void AddText(Json& it, IDrwText& text) {
+  Add(it, "text", Get(text, &IDrwText::GetText));
+  IDrwTextFormat* format = nullptr;
+  text.GetTextFormat(&format);
+  it["height"] = format ? Get(*format, &IDrwTextFormat::GetSize1) : Json(0);
+  it["pointSize"] = format ? Get(*format, &IDrwTextFormat::GetWord2) : Json(0);
+  it["angle"] = format ? Get(*format, &IDrwTextFormat::GetSize2) : Json(0);
+  if (format) Add(it, "font", Get(*format, &IDrwTextFormat::GetFaceName));
+}
+
+void AddModel(Json& it, IDrwTessEntity& model) {
+  double* matrix = nullptr;
+  if (model.GetPointerB(&matrix) == READER_RES_OK) it["transform"] = std::vector(matrix, matrix + 16);
+  std::vector<ITessellation*> faces(Get(model, &IDrwTessEntity::GetElementCount).get<std::size_t>());
+  for (std::size_t i = 0; i < faces.size(); ++i) model.GetElement(static_cast<std::int32_t>(i), &faces[i]);
+  it["tessellations"] = DescribeTessellations(faces);
+}
+
+Json LoopsOf(IDrwSolidHatch& hatch) {
+  Json loops = Json::array();
+  std::uint32_t count = 0;
+  for (std::int32_t loop = 0; hatch.GetLoopPointCount(loop, &count) == READER_RES_OK; ++loop) {
+    loops.push_back(Vertices(count, std::bind_front(&IDrwSolidHatch::GetLoopPoint, &hatch, loop)));
+  }
+  return loops;
+}
+
+Json DescribeEntity(IDrwEntity& entity) {
+  const int type = Get(entity, &IDrwEntity::GetEntityType);
+  Json it = {{"type", type}};
+  Add(it, "points", PointsOf(entity, type));
+  if (type == kText) AddText(it, static_cast<IDrwText&>(entity));
+  if (type == kTessellated) AddModel(it, static_cast<IDrwTessEntity&>(entity));
+  if (type == kSolidHatch) it["loops"] = LoopsOf(static_cast<IDrwSolidHatch&>(entity));
+  if (IDrwStyle* style = nullptr; entity.GetStyle(&style) == READER_RES_OK && style) {
+    Add(it, "lineStyle", Get(*style, &IDrwStyle::GetLineStyleName));
+    Add(it, "color", Numbers(3, std::bind_front(&IDrwStyle::GetColor, style)));
+  }
+  return it;
+}
+
+template <class Interface>
+void AddEntities(Json& it, Interface& holder, bool withBulk) {
+  Add(it, "entityCount", Get(holder, &Interface::GetEntityCount));
+  if (withBulk)
+    Add(it, "entities", List(holder, &Interface::GetEntityCount, &Interface::GetEntity, DescribeEntity));
+  const Json links = List(holder, &Interface::GetHyperlinkCount, &Interface::GetHyperlink,
+                          [](IDrwHyperlink& link) { return Get(link, &IDrwHyperlink::GetText); });
+  if (!links.empty()) it["hyperlinks"] = links;
+}
+
+Json DescribeView(bool withBulk, IDrwView& view) {
+  Json it = Json::object();
+  Add(it, "name", Get(view, &IDrwView::GetName));
+  Add(it, "kind", Get(view, &IDrwView::GetViewKind));
+  AddEntities(it, view, withBulk);
+  if (IDrwCropProfile* crop = nullptr; withBulk && view.GetCropProfile(&crop) == READER_RES_OK && crop) {
+    it["crop"] = Vertices(*crop);
+  }
+  return it;
+}
+
+Json DescribePicture(IDrwPicture& picture) {
+  std::array<std::uint32_t, 2> pixels{};
+  std::array<double, 2> corner{}, size{};
+  picture.GetIntegerPair(&pixels[0], &pixels[1]);
+  picture.GetValuePair(&corner[0], &corner[1]);
+  picture.GetScaledSize(&size[0], &size[1]);
+  Json it = {{"pixels", pixels}, {"corner", corner}, {"size", size}};
+  Add(it, "transform", Numbers(16, std::bind_front(&IDrwPicture::GetMatrix, &picture)));
+  return it;
+}
+
+Json DescribeSheet(bool withBulk, IDrwSheet& sheet) {
+  Json it = Json::object();
+  Add(it, "name", Get(sheet, &IDrwSheet::GetName));
+  it["active"] = Get(sheet, &IDrwSheet::IsActive) == 1;
+  Add(it, "width", Get(sheet, &IDrwSheet::GetValueA));
+  Add(it, "height", Get(sheet, &IDrwSheet::GetValueB));
+  AddEntities(it, sheet, withBulk);
+  Add(it, "views",
+      List(sheet, &IDrwSheet::GetViewCount, &IDrwSheet::GetView, std::bind_front(DescribeView, withBulk)));
+  Add(it, "pictures", List(sheet, &IDrwSheet::GetPictureCount, &IDrwSheet::GetPicture, DescribePicture));
+  return it;
+}
+
+IDrawingDoc* DrawingOf(const Document& document) {
+  return Get(*document.model, &IModelDoc::GetDocumentType) == 2 ? static_cast<IDrawingDoc*>(document.model)
+                                                                : nullptr;
+}
+
+}  // namespace
+
+Json ReadSheets(const Document& document) {
+  IDrawingDoc* drawing = DrawingOf(document);
+  if (!drawing) return nullptr;
+  return List(*drawing, &IDrawingDoc::GetSheetCount, &IDrawingDoc::GetSheet,
+              std::bind_front(DescribeSheet, document.withBulk));
+}
+
+// The empty views are those that wait to be placed.
+Lines TellSheets(const Json& sheets) {
+  const auto millimetres = [](double metres) { return std::to_string(std::lround(metres * 1000)); };
+  const auto entities = [](const Json& it) {
+    return std::to_string(it.value("entityCount", 0)) + " entities";
+  };
+  Lines lines;
+  for (const Json& sheet : sheets) {
+    lines.push_back(sheet.value("name", "a sheet") + ", " + millimetres(sheet["width"]) + " x " +
+                    millimetres(sheet["height"]) + " mm, " + entities(sheet));
+    for (const Json& view : sheet["views"]) {
+      if (view.value("entityCount", 0) > 0)
+        lines.push_back("  " + view.value("name", "a view") + ", " + entities(view));
+    }
+  }
+  return lines;
+}
+
+// Only with the bulk, for it opens all that the views show.
+Json ReadViewModels(const Document& document) {
+  IDrawingDoc* drawing = document.withBulk ? DrawingOf(document) : nullptr;
+  std::uint8_t complete = 0;
+  const READER_RES result = drawing ? drawing->ResolveViewModels(&complete) : READER_RES_NOT_SUPPORTED;
+  if (result == READER_RES_MISSING_REFERENCE) return "not all of them open";
+  if (result != READER_RES_OK) return nullptr;
+  return complete ? "those that are found are as shown" : "changed since they were shown";
+}
+
+Lines TellViewModels(const Json& state) { return {state.get<std::string>()}; }
+
+Json ReadLayers(const Document& document) {
+  IDrawingDoc* drawing = DrawingOf(document);
+  ILayerManager* layers = nullptr;
+  if (!drawing || drawing->GetLayerManager(&layers) != READER_RES_OK || !layers) return nullptr;
+  return List(*layers, &ILayerManager::GetLayerCount, &ILayerManager::GetLayer, [](ILayer& layer) {
+    Json it = {{"id", Get(layer, &ILayer::GetId)}, {"hidden", Get(layer, &ILayer::IsVisible) == 1}};
+    Add(it, "name", Get(layer, &ILayer::GetName));
+    Add(it, "description", Get(layer, &ILayer::GetDescription));
+    Add(it, "color", Numbers(3, std::bind_front(&ILayer::GetColor, &layer)));
+    return it;
+  });
+}
+
+Lines TellLayers(const Json& layers) {
+  Lines lines;
+  for (const Json& it : layers)
+    lines.push_back(it.value("name", "a layer") + (it["hidden"] ? " (hidden)" : ""));
+  return lines;
+}

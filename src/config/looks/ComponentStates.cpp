@@ -1,0 +1,30 @@
+#include "config/looks/ComponentStates.h"
+
+#include "config/CMgr.h"
+#include "document/SolidWorksDoc.h"
+#include "streams/Header.h"
+
+ComponentStates::ComponentStates(CSolidWorksDoc& root, std::int32_t configId) {
+  const CVisualState& stream = root.Get<CVisualState>();
+  if (stream.Result() != READER_RES_OK) {
+    if (const ConfigurationRecord* record = root.Get<CMgr>().Find(configId)) look_ = record->look;
+    return;
+  }
+  const CHeader& header = root.Get<CHeader>(configId);
+  const std::uint32_t displayState = stream.States().DisplayStateOf(configId);
+  for (const VisualStateGroup& group : stream.States().groups) {
+    const VisualStateItem* item = group.In(displayState);
+    if (item && group.kind == VisualStateGroup::Assembly) look_ = item->look;
+    if (!item || group.kind != VisualStateGroup::Component) continue;
+    // The header knows when one has been given another name.
+    const bool isOwn = group.componentIds.size() == 1 && group.componentIds.front() != 0;
+    const HeaderObject* named = isOwn ? header.Find(group.componentIds.front()) : nullptr;
+    all_.push_back({named ? named->name : group.path, group.componentIds, *item});
+    byPath_.emplace(all_.back().path, item);
+  }
+}
+
+const VisualStateItem* ComponentStates::Find(std::u16string_view path) const {
+  const auto found = byPath_.find(path);
+  return found == byPath_.end() ? nullptr : found->second;
+}
