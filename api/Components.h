@@ -82,7 +82,8 @@ struct IPartComponent : IComponent {
                                    std::uint8_t resolve) = 0;
   virtual READER_RES GetBodyName(std::int32_t index, WideChar** name, std::uint8_t resolve) = 0;
 
-  // The triangles of its faces, body after body, in the part's own coordinates; they need no kernel.
+  // The triangles of its faces, body after body, in the part's own coordinates; they need no kernel. They are
+  // the assembly's, unless the part's file was found in a new place and has drawn just this shape.
   virtual READER_RES GetDisplayItemCount(std::uint32_t* count) = 0;
   virtual READER_RES GetDisplayIds(std::int32_t* bodyCount, std::uint32_t** firstItems) = 0;
   virtual READER_RES GetDisplayIdsAndItems(std::int32_t* bodyCount, std::uint32_t** firstItems,
