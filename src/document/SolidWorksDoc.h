@@ -3,7 +3,6 @@
 #include <deque>
 #include <map>
 #include <memory>
-#include <typeindex>
 #include <utility>
 
 #include "document/Session.h"
@@ -50,7 +49,9 @@ class CSolidWorksDoc {
  private:
   template <class Reader, class Make>
   Reader& Find(std::optional<std::int32_t> configId, Make make) {
-    const std::pair key(std::type_index(typeid(Reader)), configId);
+    // Its address stands for the type. Keyed by typeid, the DLL made a reader of a local type twice.
+    static char type;
+    const std::pair key(reinterpret_cast<std::uintptr_t>(&type), configId);
     auto found = readers_.find(key);
     if (found == readers_.end()) found = readers_.emplace(key, make()).first;
     return *static_cast<Reader*>(found->second.get());
@@ -61,5 +62,5 @@ class CSolidWorksDoc {
   const bool hasKernel_ = Kernel::IsRegistered();
   StreamDirectory streams_;
   std::deque<TempFile> files_;
-  std::map<std::pair<std::type_index, std::optional<std::int32_t>>, std::shared_ptr<void>> readers_;
+  std::map<std::pair<std::uintptr_t, std::optional<std::int32_t>>, std::shared_ptr<void>> readers_;
 };
