@@ -9,6 +9,7 @@ file(GLOB_RECURSE kit CONFIGURE_DEPENDS tests/kit/*.cpp)
 add_library(kit STATIC ${kit})
 target_include_directories(kit PUBLIC tests)
 target_link_libraries(kit PUBLIC swreader_core kernel GTest::gmock)
+target_precompile_headers(kit PRIVATE ${standard_headers} <gmock/gmock.h>)
 set_source_files_properties(tests/kit/RealDocuments.cpp PROPERTIES COMPILE_DEFINITIONS
   SWREADER_DOCUMENTS="${PROJECT_SOURCE_DIR}/../shared/documents")
 
@@ -18,6 +19,7 @@ add_executable(swtests ${tests})
 target_link_libraries(swtests PRIVATE kit GTest::gmock_main)
 # The checks themselves need no speed: this halves what they cost to compile.
 target_compile_options(swtests PRIVATE $<$<NOT:$<BOOL:${MSVC}>>:-O0>)
+target_precompile_headers(swtests PRIVATE ${standard_headers} <gmock/gmock.h>)
 include(GoogleTest)
 gtest_discover_tests(swtests
   EXTRA_ARGS --gtest_brief=1
