@@ -4,6 +4,7 @@
 #include "Features/Placement.h"
 #include "Features/annotations/Texts.h"
 #include "Features/looks/VisualProperties.h"
+#include "Features/scene/ReferenceFeatures.h"
 #include "archive/Archive.h"
 
 // The runs of fields that layouts call by a name. Those that depend on the class of an object are functions.
@@ -61,14 +62,9 @@ constexpr LayoutBlock kBlocks[] = {
     {.name = "notesarea", .readRecords = ReadNotesArea},
     {.name = "mate", .readRecords = ReadMate},
     {"threadholder", "u32 obj*2 {u32: u32 {u32: u32 {u32: u32 obj}}}"},
-    {"referencegeometry", R"(
-        feature featuretail skip24 [>1950 skip22]
-        [>2200 skip26] [>3100 u32] [>3400 u32] [>4100 skip24] [>6000 u32]
-        skip24 [>2500 f64] skip8  // a point; whether it is hidden
-        [>5000 u16] [>12000 u32])"},
-    {"planedata", R"(
-        skip48 transform skip32  // origin and normal; rotation; extent
-        skip15 [>3800 u32] [>4100 u32] [>6000 u16] [>11000 skip6])"},
+    {.name = "referencegeometry",
+     .readRecords = [](su_CArchive& in) { ReadReferenceFeature(in, ReadFeature(in)); }},
+    {.name = "planedata", .read = [](CDataParser& in) { ReadPlaneData(in, false); }},
     {"componentreference", R"(
         feature featuretail u8 transform
         [>2800 ?u8(skip80)]  // the box around it

@@ -1,6 +1,8 @@
-#include "archive/RecordClasses.h"
+#include "Features/scene/ReferenceFeatures.h"
 
 namespace {
+
+void ReadStandardPlane(su_CArchive& in) { ReadPlaneData(in, true); }
 
 constexpr RecordClass kRows[] = {
     {"moCoordSys_c", "feature skip152 [>12000 skip4] u16*2 obj*2"},
@@ -19,7 +21,7 @@ constexpr RecordClass kRows[] = {
     {"moLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> [>14000 skip8]"},
     {"moRefThreePtsData_c", "planedata obj<moPointRef_w>*3"},
     {"moPerLinePtRefPlnData_c", "planedata obj<moPointRef_w> obj<moLineRef_w> u16 [>2200 u32]"},
-    {"moDefaultRefPlnData_c", "planedata [>1950 skip24]"},
+    {"moDefaultRefPlnData_c", "", Create<ReadBy<ReadStandardPlane>>},
     {"moFaceRefPlnData_c", R"(
         planedata obj u16 obj u32*2 ?u16(transform)
         ?u16(transform) skip16 stamp

@@ -1,7 +1,29 @@
 #include "Features/annotations/Views.h"
 #include "Features/DisplayItems.h"
+#include "Features/scene/Lights.h"
+#include "Features/scene/Views.h"
 
 namespace {
+
+void ReadSection(su_CArchive& in) {
+  SectionPlane section;
+  in.Pass("obj");
+  ReadSectionCut(in, section);
+  in.Pass("[>14000 obj*2]");
+}
+
+void ReadView(su_CArchive& in) {
+  View view = ReadViewHead(in);
+  in.Times(view.sectionCount, [&] { in.Pass("obj<moSectionModelData_c>"); });
+  ReadViewEnd(in, view);
+}
+
+template <LightKind kKind>
+void ReadLight(su_CArchive& in) {
+  in.Pass("feature");
+  ReadModelLight(in, kKind);
+  if (kKind == LightKind::Sun) in.Pass("f64*13 obj skip20 [>7000 f64*2]");
+}
 
 constexpr RecordClass kRows[] = {
     {"moAnnotationView_c", R"(
@@ -29,25 +51,16 @@ constexpr RecordClass kRows[] = {
     {"moLiveSectionEdge_c", "obj {u32: skip1 {u32: skip1}}"},
     {"moLiveSectionFolder_c", "feature sectionfolder"},
     {"moPlaneSectionFolder_c", "feature sectionfolder"},
-    {"moSectionModelData_c", R"(
-        obj skip68 [>5000 skip52]
-        [>6000 skip4] [>7000 skip8] [>8000 skip52] [>14000 obj*2])"},
-    {"moView_c", R"(
-        str transform transform skip14
-        {u32: obj<moSectionModelData_c>} skip4
-        [>6000 skip8] [>9000 skip20] [>14000 skip4])"},
+    {"moSectionModelData_c", "", Create<ReadBy<ReadSection>>},
+    {"moView_c", "", Create<ReadBy<ReadView>>},
     {"moZone_c", "feature skip18 {u16: obj}"},
     {"moTextInsObjDispData_c", "", Create<ReadBy<PassDisplayItems>>},
     {"moLayerData_c", "str*2 skip14"},
-    {"moAmbientLight_c", "feature featuretail [>4400 u32] skip44 str [>3100 skip8] [>4400 skip24] u32"},
-    {"moSunLight_c", "feature skip66 str skip140 obj skip20 [>7000 skip16]"},
-    {"moDirectionLight_c", R"(
-        feature featuretail [>4400 u32] skip44 str
-        [>3100 skip8] u32
-        [>4400 skip24] skip24
-        [>4400 skip8])"},
-    {"moPointLight_c", "feature [>4400 skip66 str skip88]"},
-    {"moSpotLight_c", "feature [>4400 skip66 str skip168]"},
+    {"moAmbientLight_c", "", Create<ReadBy<ReadLight<LightKind::Ambient>>>},
+    {"moDirectionLight_c", "", Create<ReadBy<ReadLight<LightKind::Directional>>>},
+    {"moPointLight_c", "", Create<ReadBy<ReadLight<LightKind::Point>>>},
+    {"moSpotLight_c", "", Create<ReadBy<ReadLight<LightKind::Spot>>>},
+    {"moSunLight_c", "", Create<ReadBy<ReadLight<LightKind::Sun>>>},
     {"moCameraFeature_c", R"(
         feature skip74 obj skip40 obj skip40 obj
         ?u32(skip40 [>4700 skip8])

@@ -1,5 +1,7 @@
 #include "display/Lists.h"
 
+#include "Features/scene/Lights.h"
+
 #include <algorithm>
 
 namespace {
@@ -28,14 +30,13 @@ const DisplayEntry* EntryOf(const DisplayEntries& entries, std::int32_t displayS
 
 void ListReader::PassLights() {
   in_.Times(in_.Read<std::int16_t>(), [&] {
-    const ObjectTag light = names_.Read(in_);
-    if (!light) return;
-    in_.Pass("skip44 str*2 u32 [>=3400 skip8]");
-    if (light.className == "moAmbientLight_c") in_.Pass("[>4400 skip28]");
-    if (light.className == "moDirectionLight_c") in_.Pass("[>4400 skip36] skip24");
-    if (light.className == "moPointLight_c") in_.Pass("[>4400 skip56] skip24");
-    if (light.className == "moSpotLight_c") in_.Pass("[>4400 skip64] skip96");
-    if (light.className == "moSunLight_c") in_.Pass("[>4400 skip28] skip126 [>7000 skip16]");
+    const ObjectTag tag = names_.Read(in_);
+    if (!tag) return;
+    const auto known = std::ranges::find(kLightClasses, tag.className);
+    const auto kind =
+        known == std::end(kLightClasses) ? LightKind::Ambient : LightKind(known - kLightClasses);
+    ReadDrawnLight(in_, kind);
+    if (kind == LightKind::Sun) in_.Pass("skip126 [>7000 f64*2]");
   });
 }
 

@@ -39,7 +39,6 @@ TEST(FeatureHead, EndsWithItsOwnStateWhateverItHolds) {
     out.String(u"description").U8(0).U32(0xFFFF).U8(1).U32(-1, -1).Zeros(8);
     out.Object("moFeatComment_c").String(u"comment").Fill("u16 obj u16 skip8 [>9000 u32] [>10000 u32]");
     const std::int64_t end = std::ssize(out.Data());
-    out.Zeros(10);
 
     su_CArchive archive(out.Parser());
     CDataParser scan = out.Parser();
@@ -48,6 +47,6 @@ TEST(FeatureHead, EndsWithItsOwnStateWhateverItHolds) {
       EXPECT_TRUE(head.name == u"Hole" && head.id == 7 && head.isSuppressed) << version;
     }
     EXPECT_EQ(archive.Position(), end);
-    EXPECT_EQ(scan.Position() - end, version == 4400 ? 0 : version == 9000 ? 10 : 6);
+    EXPECT_EQ(scan.Position(), end);
   }
 }

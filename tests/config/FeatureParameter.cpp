@@ -16,8 +16,3 @@ TEST(FeatureParameter, IsReadInMidStream) {
   EXPECT_FALSE(ReadFeatureParameter(in).first.text);
   EXPECT_EQ(in.Read<std::uint8_t>(), 99);
 }
-
-TEST(FeatureParameter, HasADefaultNameOfOneOrTwoDigits) {
-  for (const auto name : {u"D1", u"D99"}) EXPECT_TRUE(IsDefaultDimensionName(name));
-  for (const auto name : {u"", u"D", u"D123", u"Dx1", u"d1"}) EXPECT_FALSE(IsDefaultDimensionName(name));
-}

@@ -25,7 +25,7 @@ TEST(RealFeatures, BeginWithAHeadOfTheRightLength) {
       in.Seek(place->second);
       const FeatureHead plane = ReadFeatureHead(in);
       EXPECT_EQ(plane.id, id);
-      in.Pass("skip66 [>9000 u32] u32 skip34 [>6000 u32] skip48 [>5000 u16] [>12000 u32]");
+      in.Pass("featuretail skip58 u32 skip34 [>6000 u32] skip48 [>5000 u16] [>12000 u32]");
       ASSERT_TRUE(ClassNames::InMidStream().Read(in)) << WideToUtf8(plane.name);
       in.Skip(48);
       if (in.Read<std::uint8_t>() == 0) continue;

@@ -138,6 +138,25 @@ TEST(RealScenes, HaveSoundCamerasAndLights) {
   });
 }
 
+// No direction of length 1 is stored: a light is drawn from the place that the model gives it.
+TEST(RealScenes, AreDrawnWithTheLightsOfTheModel) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type == DocumentType::Drawing || root.Version() < 3800) return;
+    const std::int32_t id = root.Get<CMgrHdr>().Active().id;
+    CDataParser in(root.Streams().First(StreamKind::DisplayLists).Data(), document.displayListVersion);
+    for (const LightKind kind : {LightKind::Directional, LightKind::Spot}) {
+      if (CDataParser at = in; at.FindClassHeader(kLightClasses[static_cast<int>(kind)])) {
+        const Light drawn = ReadDrawnLight(at, kind);
+        const std::vector<Light> lights = ReadLights(root, id, kind).items;
+        const auto light = std::ranges::find(lights, drawn.name, &Light::name);
+        ASSERT_NE(light, lights.end()) << WideToUtf8(drawn.name);
+        EXPECT_EQ(std::tie(light->position, light->target, light->colour, light->isOn),
+                  std::tie(drawn.position, drawn.target, drawn.colour, drawn.isOn));
+      }
+    }
+  });
+}
+
 // The font of weld symbols is the last that is kept: it proves every width before it.
 TEST(RealScenes, HaveADraftingStandardUnlessTheyHaveEquations) {
   ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {

@@ -44,7 +44,7 @@ std::uint32_t ReadReference(CDataParser& in, ComponentReference& reference) {
   reference.name = std::move(head.name);
   reference.id = head.id;
   reference.isSuppressed = head.isSuppressed;
-  in.Pass("[<=1950 u32] [>3800 skip8] [>9000 u32]");
+  in.Pass("featuretail");
   if (in.Read<std::uint8_t>() != 0) {
     reference.transform = ReadPlacement(in).Matrix();
     in.Pass("u8 [>2800 ?u8(skip80)]");  // the box around it

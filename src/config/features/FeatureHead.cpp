@@ -125,7 +125,6 @@ FeatureHead ReadFeatureHead(CDataParser& in) {
   }
   CommentReader comments;
   ReadFeatureState(in, comments, head);
-  in.Pass("[<=1950 back4] [>4400 skip6 [<=9000 u32]]");
   return head;
 }
 

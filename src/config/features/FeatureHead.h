@@ -14,9 +14,7 @@ class Keywords;
 std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader& header,
                                                   const Keywords* keywords = nullptr);
 
-// Reads a head in mid-stream, from its name on and over all that it holds. The place is left where the
-// readers of reference geometry, lights and holes count from: above version 4400 that is 6 or 10 bytes behind
-// the end of the block `feature`.
+// Reads the block `feature` in mid-stream, from its name on and over all that it holds.
 FeatureHead ReadFeatureHead(CDataParser& in);
 
 struct FoundHead : FeatureHead {

@@ -118,7 +118,7 @@ Camera ReadCamera(CDataParser in, bool inAssembly) {
   };
 
   Camera camera{ReadFeatureHead(in).name};
-  in.Pass("[>3800 u32*2] [>4400 u32] [>9000 u32]");
+  in.Pass("featuretail [>4400 u32]");
   camera.kind2 = ReadKind(in);
   in.Skip(8);
   camera.option2 = ReadOption(in);

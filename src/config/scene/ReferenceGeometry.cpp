@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <functional>
 
-#include "Features/Placement.h"
 #include "archive/ClassNames.h"
 #include "config/Config.h"
 #include "config/features/FeatureHead.h"
@@ -90,40 +89,13 @@ Listed<RefPlane> ReadPlanesByNames(const FeatureSearch& features, std::u16string
 }  // namespace
 
 ReferenceFeature ReadReferenceFeature(CDataParser& in) {
-  FeatureHead head = ReadFeatureHead(in);
-  ReferenceFeature feature{std::move(head.name), head.id, head.isSuppressed};
-  in.Pass("u16 u32*6 u16 [>=2200 u32*4 u16] [>2200 u32*3] [>4100 u32*2] [>9000 u32]");
-  feature.isCopy = in.Version() > 4100 && in.Peek<std::uint32_t>() == 0;
-  in.Pass("[>2200 skip14] [>3100 u32] [>3400 u32] [>4100 u32*4] [>6000 u32] [>2500 f64] [>3800 f64]");
-  in.Read(&feature.position);
-  const auto visibility = in.Read<std::uint32_t>();
-  feature.isHidden = visibility == 1 || visibility == 5;
-  in.Pass("u32 [>5000 u16] [>12000 u32]");
-  return feature;
+  return ReadReferenceFeature(in, ReadFeatureHead(in));
 }
 
 RefPlane ReadRefPlane(CDataParser& in, bool isStandard) {
-  RefPlane plane{ReadReferenceFeature(in)};
-  if (isStandard) plane.offset.emplace();
-  if (plane.isCopy || !PassTag(in)) return plane;
-  const auto origin = in.Read<Vector>();
-  in.Pass("f64*3");  // the normal
-  const Placement placement = ReadPlacement(in);
-  const auto& m = placement.rotation;
-  plane.transform = {m[0],      m[3],      m[6],      0,  //
-                     m[1],      m[4],      m[7],      0,  //
-                     m[2],      m[5],      m[8],      0,  //
-                     origin[0], origin[1], origin[2], placement.scale};
-  in.Skip(1);
-  const auto [x1, x2, y1, y2] = in.Read<std::array<double, 4>>();
-  for (int i = 0; i < 3; ++i) {
-    plane.extent[i] = origin[i] + x1 * m[3 * i] + y1 * m[3 * i + 1];
-    plane.extent[3 + i] = origin[i] + x2 * m[3 * i] + y2 * m[3 * i + 1];
-  }
-  in.Pass("u16*3 u32*2 u8");
-  if (isStandard && in.Version() > 1950) in.Read(&*plane.offset);
-  in.Pass("[>3400 u32] [>4100 u32] [>6000 u16] [>11000 skip6]");
-  return plane;
+  const ReferenceFeature feature = ReadReferenceFeature(in);
+  if (!feature.isCopy && PassTag(in)) return {feature, ReadPlaneData(in, isStandard)};
+  return {feature, {.offset = isStandard ? std::optional(Vector{}) : std::nullopt}};
 }
 
 RefAxis ReadRefAxis(CDataParser& in) {
@@ -140,7 +112,7 @@ std::optional<Origin> ReadOrigin(CSolidWorksDoc& root, std::int32_t configId) {
   if (!in) return std::nullopt;
   FeatureHead head = ReadFeatureHead(*in);
   Origin origin{std::move(head.name), head.id};
-  in->Pass("u32 [>3800 u32*2] [>2200 u32] [>2500 u16] [>3400 u32] [>9000 u32]");
+  in->Pass("featuretail [>1950 u32] [>2200 u32] [>2500 u16] [>3400 u32]");
   if (!PassTag(*in) || in->Read<std::uint32_t>() == 0) return origin;
   ClassNames names = ClassNames::InMidStream();
   in->Pass("skip39 [<3800 obj] [>3800 skip8] skip10 [>=2800 u8] [>3400 f64] [>10000 f64] u16", names);

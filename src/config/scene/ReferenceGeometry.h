@@ -2,28 +2,14 @@
 
 #include <optional>
 
-#include "archive/DataParser.h"
+#include "Features/scene/ReferenceFeatures.h"
 #include "document/Listed.h"
 #include "document/geometry/Geometry.h"
 
 class CSolidWorksDoc;
 
-// What planes, axes, points and coordinate systems begin with. All lengths are metres.
-struct ReferenceFeature {
-  std::u16string name;
-  std::int32_t id = -1;
-  bool isSuppressed = false;
-  bool isHidden = false;
-  bool isCopy = false;  // some documents have the standard planes twice
-  Vector position{};    // of a point or a coordinate system
-};
-
 // Where a record has no geometry, all of that is 0.
-struct RefPlane : ReferenceFeature {
-  Transform transform{};
-  std::array<double, 6> extent{};  // two corners of the rectangle that shows it
-  std::optional<Vector> offset{};  // by which that of a standard plane is moved
-};
+struct RefPlane : ReferenceFeature, PlaneData {};
 
 struct RefAxis : ReferenceFeature {
   Vector start{};

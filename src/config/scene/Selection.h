@@ -1,6 +1,6 @@
 #pragma once
 
-#include "archive/DataParser.h"
+#include "Features/scene/Views.h"
 #include "document/geometry/Geometry.h"
 
 // Cameras, section planes, annotation views and coordinate systems hold on to something of the model. Such a
@@ -19,11 +19,6 @@ inline void FindSelectedGeometry(CDataParser& in) {
   if (!in.FindBytes(kSelectionMarker)) in.Fail();
   PassSelectionMarker(in);
 }
-
-struct SelectedPlane {
-  Vector origin{};
-  Vector normal{};
-};
 
 inline SelectedPlane ReadSelectedPlane(CDataParser& in) {
   in.Pass("[>3800 f64*4]");  // the rectangle that shows it

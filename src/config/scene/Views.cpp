@@ -6,7 +6,7 @@
 #include "archive/ClassNames.h"
 #include "config/Config.h"
 #include "config/features/FeatureSearch.h"
-#include "config/scene/Lights.h"
+#include "config/scene/Selection.h"
 
 namespace {
 
@@ -41,11 +41,7 @@ bool ReadSection(CDataParser& in, SectionPlane& section) {
   PassInnerSelections(in);
   FindSelectedGeometry(in);
   section.from = ReadSelectedPlane(in);
-  for (double* value : {&section.distance, &section.angleA, &section.angleB}) in.Read(value);
-  section.isFlipped = in.Read<std::uint32_t>() == 0;
-  in.Skip(28);
-  section.colour = ReadColour(in);
-  in.Pass("u8 [>4700 u32*2] [>5000 skip52] [>6000 u32] [>7000 skip8] [>8000 skip52]");
+  ReadSectionCut(in, section);
   if (in.Version() <= 14000) return true;
   if (PassTag(in)) return false;
   PassTag(in);
@@ -92,19 +88,8 @@ bool ReadSections(CDataParser& in, View& view) {
 
 // From behind its tag to the next one.
 View ReadView(CDataParser& in) {
-  View view{in.ReadCString()};
-  const auto rotation = ReadPlacement(in).rotation;
-  in.Skip(1);
-  const Placement zoom = ReadPlacement(in);
-  view.transform = Placement{rotation, zoom.translation, zoom.scale}.Matrix();
-  in.Pass("skip3 u32 f64");
-  if (in.Version() > 2200) in.Read(&view.sectionCount);
-  if (!ReadSections(in, view)) {
-    FindNextView(in);
-    return view;
-  }
-  if (in.Version() > 2800) in.Read(&view.kind);
-  in.Pass("[>6000 skip8] [>9000 skip20] [>14000 u32]");
+  View view = ReadViewHead(in);
+  ReadSections(in, view) ? ReadViewEnd(in, view) : FindNextView(in);
   return view;
 }
 

@@ -1,0 +1,51 @@
+#include "Features/scene/Lights.h"
+
+namespace {
+
+Light ReadShine(CDataParser& in, LightKind kind) {
+  Light light;
+  for (double* value : {&light.ambient, &light.brightness, &light.specularity}) in.Read(value);
+  light.colour = ReadSceneColour(in);
+  const auto words = in.Read<std::array<std::uint32_t, 4>>();
+  light.isOn = words[0] == 0;
+  light.flag = words[kind == LightKind::Ambient ? 2 : 1] == 0;
+  in.Pass("str");
+  return light;
+}
+
+constexpr Layout kBeforePlace = "u32 [>3100 skip8] [>4400 skip24]";
+
+void ReadPlace(CDataParser& in, LightKind kind, Light& light) {
+  if (kind == LightKind::Ambient || kind == LightKind::Sun) return;
+  in.Read(&light.position);
+  if (kind == LightKind::Directional) return in.Pass("[>4400 f64]");
+  if (kind == LightKind::Point) return in.Pass("[>4400 f64 u32 f64*2]");
+  in.Read(&light.target);
+  in.Read(&light.coneAngle);
+  in.Read(&light.falloff);
+  in.Pass("f64 [>4400 f64*2 u32 f64*2]");
+}
+
+}  // namespace
+
+Light ReadModelLight(CDataParser& in, LightKind kind) {
+  in.Pass("featuretail [>4400 u32]");
+  Light light = ReadShine(in, kind);
+  in.Pass(kBeforePlace);
+  ReadPlace(in, kind, light);
+  return light;
+}
+
+Light ReadDrawnLight(CDataParser& in, LightKind kind) {
+  Light light = ReadShine(in, kind);
+  light.name = in.ReadCString();
+  in.Pass(kBeforePlace);
+  in.Pass("[>4400 u32]");  // the id of its feature
+  ReadPlace(in, kind, light);
+  return light;
+}
+
+Vector ReadSceneColour(CDataParser& in) {
+  const auto bytes = in.Read<std::array<std::uint8_t, 4>>();
+  return {bytes[0] / 255.0, bytes[1] / 255.0, bytes[2] / 255.0};
+}
