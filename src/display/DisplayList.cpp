@@ -39,8 +39,8 @@ class StreamReader {
     PassEnvironment();
     DisplayLists read{lists_.ReadLook(), {}};
     if (!read.look) in_.Fail();
-    read.configurations.push_back(ReadConfiguration());
-    if (!in_) return {};
+    const DrawnConfiguration& first = read.configurations.emplace_back(ReadConfiguration());
+    if (!in_ && first.part.bodies.empty() && first.components.empty()) return {};
     if (hasSeveral && PassSettings()) ReadFurther(read.configurations);
     if (!in_) {  // the first stays, as that of the active configuration
       read.configurations.resize(1);
@@ -147,10 +147,11 @@ void AddFacets(std::vector<DrawnConfiguration>& configurations, const FaceTessel
 
 DisplayLists ReadDisplayLists(CDataParser& in, DocumentType type, bool hasSeveral) {
   DisplayLists lists = StreamReader(in, type).Read(hasSeveral);
-  if (!lists.configurations.empty() || in.Version() != 15000) return lists;
+  if (in || in.Version() != 15000) return lists;
   // Some that are marked 15000 have the layout of the version before.
   in = CDataParser(in.Data(), 14000);
-  return StreamReader(in, type).Read(hasSeveral);
+  DisplayLists older = StreamReader(in, type).Read(hasSeveral);
+  return std::move(in || lists.configurations.empty() ? older : lists);
 }
 
 CDisplayList::CDisplayList(CSolidWorksDoc& root)

@@ -105,6 +105,7 @@ DisplayBody ListReader::ReadBody(std::uint32_t index) {
 BodyList ListReader::ReadBodyList() {
   BodyList list;
   in_.Times(in_.ReadCount(), [&] { list.bodies.push_back(ReadBody(list.bodies.size())); });
+  if (!in_) return {};
   in_.Times(in_.Version() > 4100 ? in_.Read<std::int32_t>() : 1,
             [&] { list.entries.push_back(ReadEntry()); });
   ReadListEnd(list);
@@ -172,6 +173,7 @@ void ListReader::ReadComponent(std::vector<DisplayComponent>& all, int depth) {
   DisplayComponent component = ReadComponentHead();
   const ObjectTag tag = names_.Read(in_);
   const auto own = tag ? std::make_shared<BodyList>(ReadBodyList()) : nullptr;
+  if (!in_ && (!own || own->bodies.empty())) return;
   if (own) {
     own->number = tag.place + 1;
     bodyLists_[tag.place] = own;

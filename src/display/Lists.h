@@ -64,8 +64,8 @@ class ListReader {
 
   void PassLights();
   Look ReadLook();
-  BodyList ReadBodyList();
-  // Those inside a sub-assembly follow it.
+  BodyList ReadBodyList();  // all its bodies or none, whatever is wrong behind them
+  // Those inside a sub-assembly follow it. Those before damage are given.
   std::vector<DisplayComponent> ReadComponents();
 
  private:

@@ -80,6 +80,22 @@ TEST(DisplayList, FindsComponentsByTheirPaths) {
     EXPECT_FALSE(read.Component(0, path));
 }
 
+TEST(DisplayList, KeepsWhatStandsBeforeDamage) {
+  for (const int version : {13000, 15000}) {
+    DisplayWriter part(version), assembly(version);
+    part.Begin().Bodies({{10, {{}}}}).Fill("back20");
+    EXPECT_TRUE(TestDocument(WithList(part))->Get<CDisplayList>().Body(0, 10));
+
+    assembly.Begin().Count(2);
+    assembly.BeginComponent(u"pin-1@top").Object("uoTempPartTessData_c");
+    assembly.Bodies({{7, {{}}}}).EndComponent().BeginComponent(u"nut-1@top").Object("uoTempPartTessData_c");
+    assembly.Count(1).Object("uoTempBodyTessData_c").Count(1);
+    TestDocument document(WithList(assembly, DocumentType::Assembly));
+    EXPECT_TRUE(document->Get<CDisplayList>().Component(0, u"pin-1"));
+    EXPECT_FALSE(document->Get<CDisplayList>().Component(0, u"nut-1"));
+  }
+}
+
 TEST(DisplayList, HoldsNothingWhenItIsDamagedOrBlownUp) {
   DisplayWriter cut(13000), empty(13000), deep(13000);
   cut.Begin().Count(2).Object("uoTempBodyTessData_c").Count(1);
@@ -93,6 +109,8 @@ TEST(DisplayList, HoldsNothingWhenItIsDamagedOrBlownUp) {
        {WithList(cut), WithList(empty), WithList(deep, DocumentType::Assembly)}) {
     TestDocument document(writer);
     EXPECT_EQ(document->Get<CDisplayList>().Result(), READER_RES_OK);
-    EXPECT_FALSE(document->Get<CDisplayList>().Part(0));
+    const BodyList* part = document->Get<CDisplayList>().Part(0);
+    EXPECT_TRUE(!part || part->bodies.empty());
+    EXPECT_FALSE(document->Get<CDisplayList>().Component(0, u""));
   }
 }
