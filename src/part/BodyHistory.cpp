@@ -3,18 +3,13 @@
 #include <algorithm>
 #include <set>
 
+#include "document/Lookup.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
 
 namespace {
 
 bool AreOneBody(const Atom& a, const Atom& b) { return a.group == b.group && a.group != 0; }
-
-template <class Map>
-const Atom* FindIn(const Map& atoms, std::int32_t key) {
-  const auto found = atoms.find(key);
-  return found == atoms.end() ? nullptr : found->second;
-}
 
 // The used atom that is of the same body.
 const Atom* InGroup(const AtomChange& change, const Atom& atom) {
@@ -42,7 +37,7 @@ const BodyHistory::Index& BodyHistory::Known() {
   return *index_;
 }
 
-const Atom* BodyHistory::Find(std::int32_t id) { return FindIn(Known().byId, id); }
+const Atom* BodyHistory::Find(std::int32_t id) { return Lookup(Known().byId, id); }
 
 const AtomChange* BodyHistory::FindChange(const Atom& atom) {
   const auto change = config_.AtomChanges().find(atom.feature);
@@ -74,7 +69,7 @@ std::vector<const Atom*> BodyHistory::Past(const Atom& atom) {
 
 const Atom* BodyHistory::First(const Atom& atom) {
   if (atom.group == 0) return config_.Atoms().size() == 1 ? &atom : nullptr;
-  return FindIn(Known().firstOfGroup, atom.group);
+  return Lookup(Known().firstOfGroup, atom.group);
 }
 
 std::vector<const Atom*> BodyHistory::Sources(const Atom& atom) {
@@ -91,7 +86,7 @@ std::u16string BodyHistory::NameOf(const Atom& atom) {
     for (const Atom* past : Past(atom)) {
       if (!past->name.empty()) return past->name;
     }
-    if (const Atom* named = FindIn(Known().namedOfGroup, atom.group)) return named->name;
+    if (const Atom* named = Lookup(Known().namedOfGroup, atom.group)) return named->name;
   }
   const HeaderObject* feature = header_.Find(atom.lastFeature);
   if (!feature) return {};

@@ -138,6 +138,7 @@ void PartBodies::LoadFeatureBodies() {
   const std::vector<FeatureBody>& all = config_.FeatureBodies();
   const bool areParts = Version() > 12000 && std::ranges::any_of(all, &FeatureBody::isOneOfSeveral);
   for (const FeatureBody& stored : all) {
+    needsPartitionCalls_ |= !stored.companion.empty();
     if (stored.isExcluded) continue;
     auto body = stored.companion.empty() ? Receive(stored.data) : ReceiveWithCompanion(stored);
     if (!body) continue;
@@ -171,7 +172,6 @@ std::unique_ptr<CBody> PartBodies::Receive(Bytes packed) {
 }
 
 std::unique_ptr<CBody> PartBodies::ReceiveWithCompanion(const FeatureBody& stored) {
-  needsPartitionCalls_ = true;
   const auto data = TransmitFileData(root_, stored.data);
   auto file = data ? WriteTempFile(root_, FileName(), u".xmt_bin", *data) : std::nullopt;
   const auto companion = TransmitFileData(root_, stored.companion);

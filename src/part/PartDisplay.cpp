@@ -56,7 +56,7 @@ READER_RES CPartDoc::GetMaterial(MaterialInfo* material) {
 const FaceTable& CPartDoc::Faces() {
   return faces_.Get([&](FaceTable& table) {
     // The display list shows the bodies that those of relocated documents have replaced.
-    if (!relocated_.empty() && !relocationAccepted_) return FillFromBodies(table, Bodies().All());
+    if (HasNewSources()) return FillFromBodies(table, Bodies().All());
     return FillFromDisplayList(table, *root_, ConfigId());
   });
 }
@@ -72,7 +72,10 @@ READER_RES CPartDoc::WithFaces(Use use) {
 
 READER_RES CPartDoc::UnlessStale(READER_RES result) const {
   if (result != READER_RES_OK) return result;
-  return IsDisplayListCurrent(*root_, ConfigId()) ? READER_RES_OK : READER_RES_DATA_UNAVAILABLE;
+  const CDisplayList& list = root_->Get<CDisplayList>();
+  const bool isOfAnother = list.IsRead() && !list.Part(ConfigId());
+  return !isOfAnother && IsDisplayListCurrent(*root_, ConfigId()) ? READER_RES_OK
+                                                                  : READER_RES_DATA_UNAVAILABLE;
 }
 
 READER_RES CPartDoc::GetFaceCount(std::uint32_t* count) {

@@ -3,9 +3,6 @@
 #include "objects/documents/ModelDoc.h"
 #include "part/FaceTable.h"
 
-inline constexpr Holds kAtomIdGroups{.since = {4700}};
-inline constexpr Holds kPartition{.since = {2201}, .before = READER_RES_NOT_AVAILABLE};
-
 class CConfig;
 class PartBodies;
 struct MeshEntities;
@@ -53,6 +50,8 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   CConfig& Config() const;
   PartBodies& Bodies();
   bool IsOutdated() const;
+  // Parts that it was made from lie elsewhere, and the host has not accepted its bodies as they are.
+  bool HasNewSources() const { return !relocated_.empty() && !relocationAccepted_; }
   const FaceTable& Faces();
   template <class Use>
   READER_RES WithFaces(Use use);

@@ -42,3 +42,17 @@ TEST(PartDisplay, NumbersTheFacesOfAllBodies) {
     EXPECT_NE(part.GetFaceTessellation(5, &face), READER_RES_OK);
   }
 }
+
+TEST(PartDisplay, TellsThatAConfigurationWasNotDrawn) {
+  DisplayWriter list(13000);
+  TestDocument document(WithList(list.Begin().Bodies({{7, {{}}}}).End()));
+  CDocSession session;
+  IConfigMgr* manager = nullptr;
+  session.OpenDocumentAnew(document.Path(), &manager);
+  ASSERT_TRUE(manager);
+  IModelDoc* model = nullptr;
+  ASSERT_EQ(manager->GetModelDocument(0, &model), READER_RES_OK);
+  std::uint32_t faces = 1;
+  EXPECT_EQ(static_cast<IPartDoc*>(model)->GetFaceCount(&faces), READER_RES_DATA_UNAVAILABLE);
+  EXPECT_EQ(faces, 0);
+}

@@ -5,6 +5,7 @@
 #include "config/ModelData.h"
 #include "config/looks/OldLooks.h"
 #include "document/Kept.h"
+#include "document/Lookup.h"
 #include "streams/VisualState.h"
 
 namespace {
@@ -59,7 +60,4 @@ void FeatureLooks::ReadDisplayState(CSolidWorksDoc& root, std::int32_t configId)
   }
 }
 
-Look FeatureLooks::Find(std::int32_t featureId) const {
-  const auto found = looks_.find(featureId);
-  return found == looks_.end() ? nullptr : found->second;
-}
+Look FeatureLooks::Find(std::int32_t featureId) const { return Lookup(looks_, featureId); }

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Features/Placement.h"
+#include "document/geometry/Geometry.h"
 
 namespace {
 
@@ -25,10 +26,6 @@ std::optional<std::int32_t> FindFeatureId(CDataParser in, std::int64_t limit) {
     in.Back(1);
   }
   return {};
-}
-
-bool IsIdentity(const Transform& matrix) {
-  return std::ranges::equal(matrix, kIdentity, [](double a, double b) { return std::abs(a - b) <= 1e-12; });
 }
 
 // Groups place items and hold other groups. Their matrices are never multiplied: of those around an item the
