@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "archive/DataParser.h"
 #include "display/meshes/TriangleMesh.h"
 
 class CSolidWorksDoc;

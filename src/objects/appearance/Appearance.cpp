@@ -18,19 +18,6 @@ READER_RES Fill(double* out, const std::array<double, N>& values) {
 
 }  // namespace
 
-READER_RES CTexture::GetAngle(double* angle) {
-  return Guarded([&] { return HandOut(angle, image_.angle); });
-}
-READER_RES CTexture::GetFlag(std::uint8_t* flag) {
-  return Guarded([&] { return HandOut(flag, image_.flag); });
-}
-READER_RES CTexture::GetScaleValue(double* scale) {
-  return Guarded([&] { return HandOut(scale, image_.scale[0]); });
-}
-READER_RES CTexture::GetFileName(WideChar** fileName) {
-  return Guarded([&] { return HandOut(fileName, image_.path); });
-}
-
 template <class Use>
 READER_RES CTexture::WithMapping(std::initializer_list<std::uint32_t> types, Use use) const {
   return Guarded([&] {
@@ -79,30 +66,16 @@ CAppearance::CAppearance(std::recursive_mutex& lock, Appearance appearance)
   if (value_.texture) texture_.emplace(lock, *value_.texture, value_.version);
 }
 
-READER_RES CAppearance::GetColor(double** color) {
-  return Guarded([&] { return HandOut(color, Scaled(value_.colour)); });
-}
+READER_RES CAppearance::GetColor(double** color) { return Give(color, Scaled(value_.colour)); }
 READER_RES CAppearance::GetSecondaryColor(double** color) {
-  return Guarded([&] {
-    return value_.secondaryColour ? HandOut(color, Scaled(*value_.secondaryColour))
-                                  : READER_RES_NOT_AVAILABLE;
-  });
+  return value_.secondaryColour ? Give(color, Scaled(*value_.secondaryColour)) : READER_RES_NOT_AVAILABLE;
 }
-READER_RES CAppearance::Lighting(int index, double* value) const {
-  return Guarded([&] { return HandOut(value, value_.lighting[index]); });
-}
+
 READER_RES CAppearance::Optional(int index, double* value) const {
-  return Guarded([&] {
-    const double stored = value_.optionalValues[index];
-    return stored == -1 ? READER_RES_NOT_AVAILABLE : HandOut(value, stored);
-  });
+  const double stored = value_.optionalValues[index];
+  return stored == -1 ? READER_RES_NOT_AVAILABLE : Give(value, stored);
 }
-READER_RES CAppearance::GetFileName(WideChar** fileName) {
-  return Guarded([&] { return HandOut(fileName, value_.path); });
-}
-READER_RES CAppearance::GetTexture(ITexture** texture) {
-  return Guarded([&] { return HandOut(texture, texture_ ? &*texture_ : nullptr); });
-}
+
 READER_RES CAppearance::GetName(WideChar** name) {
   return Guarded([&] {
     if (name) *name = nullptr;

@@ -11,10 +11,10 @@ class CTexture final : public ITexture, private HostObject {
   CTexture(std::recursive_mutex& lock, Appearance::Image image, std::int32_t version)
       : HostObject(lock), image_(std::move(image)), version_(version) {}
 
-  READER_RES GetAngle(double* angle) override;
-  READER_RES GetFlag(std::uint8_t* flag) override;
-  READER_RES GetScaleValue(double* scale) override;
-  READER_RES GetFileName(WideChar** fileName) override;
+  READER_RES GetAngle(double* angle) override { return Give(angle, image_.angle); }
+  READER_RES GetFlag(std::uint8_t* flag) override { return Give(flag, image_.flag); }
+  READER_RES GetScaleValue(double* scale) override { return Give(scale, image_.scale[0]); }
+  READER_RES GetFileName(WideChar** fileName) override { return Give(fileName, image_.path); }
   READER_RES GetMappingType(std::uint32_t* type) override;
   READER_RES GetMappingPair(double pair[2]) override;
   READER_RES GetRepeatCounts(double* first, double* second) override;
@@ -41,21 +41,22 @@ class CAppearance final : public IAppearance, private HostObject {
 
   READER_RES GetColor(double** color) override;
   READER_RES GetSecondaryColor(double** color) override;
-  READER_RES GetLightingValue1(double* value) override { return Lighting(0, value); }
-  READER_RES GetLightingValue2(double* value) override { return Lighting(1, value); }
-  READER_RES GetLightingValue3(double* value) override { return Lighting(2, value); }
-  READER_RES GetLightingValue4(double* value) override { return Lighting(3, value); }
-  READER_RES GetLightingValue5(double* value) override { return Lighting(4, value); }
-  READER_RES GetLightingValue6(double* value) override { return Lighting(5, value); }
+  READER_RES GetLightingValue1(double* value) override { return Give(value, value_.lighting[0]); }
+  READER_RES GetLightingValue2(double* value) override { return Give(value, value_.lighting[1]); }
+  READER_RES GetLightingValue3(double* value) override { return Give(value, value_.lighting[2]); }
+  READER_RES GetLightingValue4(double* value) override { return Give(value, value_.lighting[3]); }
+  READER_RES GetLightingValue5(double* value) override { return Give(value, value_.lighting[4]); }
+  READER_RES GetLightingValue6(double* value) override { return Give(value, value_.lighting[5]); }
   READER_RES GetOptionalValue1(double* value) override { return Optional(0, value); }
   READER_RES GetOptionalValue2(double* value) override { return Optional(1, value); }
   READER_RES GetOptionalValue3(double* value) override { return Optional(2, value); }
-  READER_RES GetFileName(WideChar** fileName) override;
-  READER_RES GetTexture(ITexture** texture) override;
+  READER_RES GetFileName(WideChar** fileName) override { return Give(fileName, value_.path); }
+  READER_RES GetTexture(ITexture** texture) override {
+    return Give(texture, texture_ ? &*texture_ : nullptr);
+  }
   READER_RES GetName(WideChar** name) override;
 
  private:
-  READER_RES Lighting(int index, double* value) const;
   READER_RES Optional(int index, double* value) const;
 
   Appearance value_;

@@ -13,10 +13,6 @@ READER_RES CMaterialProperty::Text(const std::optional<std::u16string>& text, Wi
   return Guarded([&] { return text ? HandOut(out, *text) : READER_RES_NOT_LOADED; });
 }
 
-READER_RES CMaterialProperty::GetName(WideChar** name) {
-  return Guarded([&] { return HandOut(name, material_.name); });
-}
-
 READER_RES CMaterialProperty::GetPropertyCount(std::uint32_t* count) {
   return material_.properties.empty() ? READER_RES_OK : HandOut(count, material_.properties.size());
 }
@@ -26,12 +22,4 @@ READER_RES CMaterialProperty::GetProperty(std::int32_t index, std::uint32_t* key
     return value && HandOut(key, property.first) == READER_RES_OK ? HandOut(value, property.second)
                                                                   : READER_RES_FAILED;
   });
-}
-
-READER_RES CMassProperty::GetVector(double** centre) {
-  return Guarded([&] { return HandOut(centre, values_.centre); });
-}
-
-READER_RES CMassProperty::GetMatrix(double** inertia) {
-  return Guarded([&] { return HandOut(inertia, values_.inertia); });
 }

@@ -21,7 +21,7 @@ class CMaterialProperty final : public IMaterialProperty, private HostObject {
   READER_RES GetSIGYLD(double* value) override { return Value("SIGYLD", value); }
   READER_RES GetRK(double* value) override { return Value("RK", value); }
   READER_RES GetSIGXC(double* value) override { return Value("SIGXC", value); }
-  READER_RES GetName(WideChar** name) override;
+  READER_RES GetName(WideChar** name) override { return Give(name, material_.name); }
   READER_RES GetText3(WideChar** classification) override {
     return Text(material_.classification, classification);
   }
@@ -44,8 +44,8 @@ class CMassProperty final : public IMassProperty, private HostObject {
   READER_RES GetValue1(double* mass) override { return HandOut(mass, values_.mass); }
   READER_RES GetValue2(double* volume) override { return HandOut(volume, values_.volume); }
   READER_RES GetValue3(double* area) override { return HandOut(area, values_.area); }
-  READER_RES GetVector(double** centre) override;
-  READER_RES GetMatrix(double** inertia) override;
+  READER_RES GetVector(double** centre) override { return Give(centre, values_.centre); }
+  READER_RES GetMatrix(double** inertia) override { return Give(inertia, values_.inertia); }
   READER_RES GetFlag1(std::uint8_t* flag) override { return HandOut(flag, values_.flags[0]); }
   READER_RES GetFlag2(std::uint8_t* flag) override { return HandOut(flag, values_.flags[1]); }
   READER_RES GetFlag3(std::uint8_t* flag) override { return HandOut(flag, values_.flags[2]); }

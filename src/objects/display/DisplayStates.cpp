@@ -41,10 +41,6 @@ CDisplayState::CDisplayState(CSolidWorksDoc& root, const visStateKeyData_c::Entr
                              const Overrides& overrides)
     : HostObject(root.GetSession().lock), root_(root), entry_(entry), overrides_(overrides) {}
 
-READER_RES CDisplayState::GetName(WideChar** name) {
-  return Guarded([&] { return HandOut(name, entry_.name); });
-}
-
 void CDisplayState::Fill(DisplayOverride& out, const Overrides::Item& item) {
   IAppearance* appearance = root_.Get<Appearances>().Of(item.look);
   std::memset(&out, 0, sizeof out);  // hosts may take the flag for a word of 8 bytes

@@ -21,7 +21,7 @@ class CDisplayState final : public IDisplayState, private HostObject {
  public:
   CDisplayState(CSolidWorksDoc& root, const visStateKeyData_c::Entry& entry, const Overrides& overrides);
 
-  READER_RES GetName(WideChar** name) override;
+  READER_RES GetName(WideChar** name) override { return Give(name, entry_.name); }
   READER_RES GetId(std::uint32_t* id) override { return HandOut(id, entry_.id); }
   READER_RES GetItemCount(std::uint32_t* count) override { return HandOut(count, overrides_.byId.size()); }
   READER_RES GetItem(std::int32_t index, std::uint32_t* kind, std::uint32_t* id,

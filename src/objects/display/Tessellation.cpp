@@ -3,25 +3,12 @@
 #include "display/DisplayList.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/appearance/Appearances.h"
+#include "objects/display/HandOutArrays.h"
 
 namespace {
 
 constexpr std::size_t kWordSize = sizeof(std::uint32_t);
-
-// An array that lies in a stream.
-template <class Number>
-READER_RES HandOutView(Number** out, Bytes view) {
-  return out ? HandOut(out,
-                       static_cast<Number*>(view.empty() ? nullptr : CopyForHost(view.data(), view.size())))
-             : READER_RES_FAILED;
-}
-
-std::optional<std::uint32_t> WordAt(Bytes words, std::int64_t index) {
-  CDataParser in(words);
-  in.Seek(index * std::int64_t{kWordSize});
-  std::uint32_t word = 0;
-  return in.Read(&word) ? std::optional(word) : std::nullopt;
-}
+using Words = Strided<std::uint32_t>;
 
 }  // namespace
 
@@ -31,25 +18,12 @@ CTessellation::CTessellation(CSolidWorksDoc& root, const FacetRecord& record, Lo
 CTessellation::CTessellation(CSolidWorksDoc& root, const FacetRecord& record, IAppearance* appearance)
     : HostObject(root.GetSession().lock), root_(root), record_(record), appearance_(appearance) {}
 
-READER_RES CTessellation::GetFacetCount(std::uint32_t* count) { return HandOut(count, record_.FacetCount()); }
-
 READER_RES CTessellation::GetFacetValue(std::int32_t facet, std::uint32_t* vertexCount) {
-  const auto value = WordAt(record_.facets, facet);
-  return value ? HandOut(vertexCount, *value) : READER_RES_BAD_INDEX;
-}
-
-READER_RES CTessellation::GetDataKind(std::uint32_t* kind) { return HandOut(kind, record_.normalKind); }
-
-READER_RES CTessellation::GetVertexCount(std::uint32_t* count) {
-  return HandOut(count, record_.VertexCount());
+  return At(Words(record_.facets), facet, [&](std::uint32_t count) { return HandOut(vertexCount, count); });
 }
 
 READER_RES CTessellation::GetVertices(float** coordinates) {
   return Guarded([&] { return HandOutView(coordinates, record_.vertices); });
-}
-
-READER_RES CTessellation::GetNormalCount(std::uint32_t* count) {
-  return HandOut(count, record_.normals.size() / FacetRecord::kPointSize);
 }
 
 READER_RES CTessellation::GetNormals(float** coordinates) {
@@ -70,11 +44,11 @@ READER_RES CTessellation::GetAppearance(IAppearance** appearance) {
 READER_RES CTessellation::GetVertexAppearance(std::int32_t vertex, IAppearance** appearance) {
   HandOut(appearance, nullptr);
   if (record_.colours.empty()) return READER_RES_NOT_AVAILABLE;
-  const auto colour = WordAt(record_.colours, vertex);
-  if (!colour) return READER_RES_BAD_INDEX;
   return Guarded([&] {
-    const Look& model = root_.Get<CDisplayList>().Lists().look;
-    return HandOut(appearance, root_.Get<Appearances>().OfColour(*colour, model));
+    return At(Words(record_.colours), vertex, [&](std::uint32_t colour) {
+      const Look& model = root_.Get<CDisplayList>().Lists().look;
+      return HandOut(appearance, root_.Get<Appearances>().OfColour(colour, model));
+    });
   });
 }
 
@@ -92,7 +66,7 @@ const std::vector<Bytes>& CTessellation::CodesByFacet() {
 }
 
 READER_RES CTessellation::GetFacetTriangles(std::int32_t facet, std::int32_t* count, std::uint32_t** codes) {
-  if (!WordAt(record_.facets, facet)) return READER_RES_BAD_INDEX;
+  if (facet < 0 || std::cmp_greater_equal(facet, record_.FacetCount())) return READER_RES_BAD_INDEX;
   return Guarded([&] {
     if (facet >= std::ssize(CodesByFacet())) return READER_RES_OK;
     const Bytes own = CodesByFacet()[facet];

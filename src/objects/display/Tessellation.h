@@ -16,14 +16,15 @@ class CTessellation final : public ITessellation, private HostObject {
   CTessellation(CSolidWorksDoc& root, const FacetRecord& record, IAppearance* appearance);
 
   const FacetRecord& Record() const { return record_; }
-  const Look& GetLook() const { return look_; }
 
-  READER_RES GetFacetCount(std::uint32_t* count) override;
+  READER_RES GetFacetCount(std::uint32_t* count) override { return HandOut(count, record_.FacetCount()); }
   READER_RES GetFacetValue(std::int32_t facet, std::uint32_t* vertexCount) override;
-  READER_RES GetDataKind(std::uint32_t* kind) override;
-  READER_RES GetVertexCount(std::uint32_t* count) override;
+  READER_RES GetDataKind(std::uint32_t* kind) override { return HandOut(kind, record_.normalKind); }
+  READER_RES GetVertexCount(std::uint32_t* count) override { return HandOut(count, record_.VertexCount()); }
   READER_RES GetVertices(float** coordinates) override;
-  READER_RES GetNormalCount(std::uint32_t* count) override;
+  READER_RES GetNormalCount(std::uint32_t* count) override {
+    return HandOut(count, record_.normals.size() / FacetRecord::kPointSize);
+  }
   READER_RES GetNormals(float** coordinates) override;
   READER_RES GetBoundingBox(double** box) override;
   READER_RES GetAppearance(IAppearance** appearance) override;

@@ -5,6 +5,7 @@
 #include "config/scene/DraftingStandard.h"
 #include "config/scene/Lights.h"
 #include "document/Kept.h"
+#include "objects/Lists.h"
 #include "objects/documents/ModelDoc.h"
 #include "objects/scene/Camera.h"
 #include "objects/scene/DraftingStandard.h"

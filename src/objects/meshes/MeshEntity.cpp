@@ -2,7 +2,7 @@
 
 #include <numeric>
 
-#include "objects/meshes/HandOutEach.h"
+#include "objects/display/HandOutArrays.h"
 
 class MeshShapes::CMeshEntityShape final : public IMeshEntityShape {
  public:
@@ -54,7 +54,7 @@ std::uint32_t MeshPoints::Append(const Strided<MeshPoint>& points) {
 READER_RES MeshPoints::HandTo(float** coordinates) const {
   auto list = lists_.begin();
   std::size_t first = 0;
-  return HandOutEach(coordinates, size_, [&](std::size_t i) {
+  return HandOutMade(coordinates, size_, [&](std::size_t i) {
     while (i - first >= list->size()) first += list++->size();
     return (*list)[i - first];
   });
@@ -75,13 +75,13 @@ std::shared_ptr<MeshShapes> MeshEntityRecord::AddStrips(std::recursive_mutex& lo
 READER_RES CMeshEntityData::GetBoundingBox(double** box) {
   HandOut(box, nullptr);
   if (record_.box.empty()) return READER_RES_NOT_AVAILABLE;
-  return Guarded([&] { return HandOutEach(box, Strided<double>(record_.box)); });
+  return Guarded([&] { return HandOutView(box, record_.box); });
 }
 
 READER_RES CMeshEntityData::GetTransform(double** transform) {
   HandOut(transform, nullptr);
   if (!record_.transform) return READER_RES_NOT_AVAILABLE;
-  return Guarded([&] { return HandOut(transform, *record_.transform); });
+  return Give(transform, *record_.transform);
 }
 
 READER_RES CMeshEntityData::GetShape(std::int32_t index, IMeshEntityShape** shape) {

@@ -1,6 +1,6 @@
 #include "objects/meshes/Meshes.h"
 
-#include "objects/meshes/HandOutEach.h"
+#include "objects/display/HandOutArrays.h"
 
 READER_RES CMeshTessellation::GetFacetValue(std::int32_t facet, std::uint32_t* vertexCount) {
   return At(mesh_.triangles, facet, [&](const MeshTriangle& it) { return HandOut(vertexCount, it.size()); });
@@ -13,7 +13,7 @@ READER_RES CMeshTessellation::GetDataKind(std::uint32_t* kind) {
 
 READER_RES CMeshTessellation::GetVertices(float** coordinates) {
   return Guarded([&] {
-    return HandOutEach(coordinates, CornerCount(),
+    return HandOutMade(coordinates, CornerCount(),
                        [&](std::size_t i) { return mesh_.vertices[VertexAt(i)]; });
   });
 }
@@ -31,11 +31,11 @@ READER_RES CMeshTessellation::GetNormals(float** coordinates) {
                          : normals_ == Normals::OfFacets ? i
                                                          : i / 3];
   };
-  return Guarded([&] { return HandOutEach(coordinates, NormalCount(), normal); });
+  return Guarded([&] { return HandOutMade(coordinates, NormalCount(), normal); });
 }
 
 READER_RES CMeshTessellation::GetBoundingBox(double** box) {
-  return Guarded([&] { return box_.empty() ? READER_RES_FAILED : HandOutEach(box, Strided<double>(box_)); });
+  return Guarded([&] { return box_.empty() ? READER_RES_FAILED : HandOutView(box, box_); });
 }
 
 READER_RES CMeshTessellation::GetAppearance(IAppearance** appearance) {
@@ -67,7 +67,7 @@ READER_RES CFacetedBody::GetTransform(std::int32_t index, double** transform) {
 READER_RES CMesh::GetGroupData(std::int32_t index, std::int32_t* count, std::uint32_t** facets) {
   return At(groups_, index, [&](const Group& group) {
     const READER_RES result =
-        Guarded([&] { return count ? HandOutEach(facets, group.facets) : READER_RES_FAILED; });
+        Guarded([&] { return count ? HandOutView(facets, group.facets) : READER_RES_FAILED; });
     return result == READER_RES_OK ? HandOut(count, group.facets.size()) : result;
   });
 }
@@ -77,5 +77,5 @@ READER_RES CMesh::GetGroupAppearance(std::int32_t index, IAppearance** appearanc
 }
 
 READER_RES CPointCloud::GetPoints(float** coordinates) {
-  return Guarded([&] { return HandOutEach(coordinates, points_); });
+  return Guarded([&] { return HandOutView(coordinates, points_); });
 }

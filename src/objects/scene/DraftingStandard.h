@@ -9,9 +9,7 @@ class CDraftingStandard final : public IDraftingStandard, private HostObject {
   CDraftingStandard(std::recursive_mutex& lock, AnnotationStyle style)
       : HostObject(lock), style_(std::move(style)) {}
 
-  READER_RES GetStandard(std::uint32_t* standard) override {
-    return Guarded([&] { return HandOut(standard, style_.Standard()); });
-  }
+  READER_RES GetStandard(std::uint32_t* standard) override { return Give(standard, style_.Standard()); }
   READER_RES GetSetting(std::uint32_t index, std::uint32_t* setting) override {
     return Guarded([&] {
       return index < style_.settings.size() ? HandOut(setting, style_.settings[index]) : READER_RES_FAILED;

@@ -2,15 +2,13 @@
 
 #include "api/Scene.h"
 #include "config/scene/Views.h"
-#include "objects/Lists.h"
+#include "objects/Host.h"
 
 class CSectionViewData final : public ISectionViewData, private HostObject {
  public:
   CSectionViewData(std::recursive_mutex& lock, View view) : HostObject(lock), view_(std::move(view)) {}
 
-  READER_RES GetName(WideChar** name) override {
-    return Guarded([&] { return HandOut(name, view_.name); });
-  }
+  READER_RES GetName(WideChar** name) override { return Give(name, view_.name); }
   READER_RES GetSection1Vector(double** colour) override { return Get(0, &Cut::colour, colour); }
   READER_RES GetSection1Distance(double* distance) override { return Get(0, &Cut::distance, distance); }
   READER_RES GetSection1Flip(std::uint8_t* flip) override { return Get(0, &Cut::isFlipped, flip); }
@@ -43,14 +41,14 @@ class CSectionViewData final : public ISectionViewData, private HostObject {
 
   template <class Value, class Out>
   READER_RES Get(int index, Value Cut::*member, Out* out) const {
-    return Guarded([&] { return HandOut(out, view_.sections[index].*member); });
+    return Give(out, view_.sections[index].*member);
   }
   READER_RES GetPlane(int index, double** origin, double** normal) const {
     const SelectedPlane& plane = view_.sections[index].from;
     return Guarded([&] { return HandOutEach(origin, plane.origin, normal, plane.normal); });
   }
   READER_RES IsUsed(int index, std::uint8_t* isUsed) const {
-    return Guarded([&] { return HandOut(isUsed, index < view_.sectionCount); });
+    return Give(isUsed, index < view_.sectionCount);
   }
 
   View view_;

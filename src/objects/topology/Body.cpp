@@ -100,10 +100,6 @@ IdList CBody::AtomIds() {
   return standing ? IdList{*standing} : IdList();
 }
 
-READER_RES CBody::GetTag(std::uint32_t* tag) {
-  return Guarded([&] { return HandOut(tag, tag_); });
-}
-
 // Bodies with a companion file that were not received with one are written by the kernel.
 bool CBody::WriteFiles() {
   if (companionFile) return true;
@@ -141,10 +137,6 @@ READER_RES CBody::GetTransmitChunks(std::int32_t* count, std::uint32_t** sizes, 
   });
 }
 
-READER_RES CBody::GetBodyType(std::uint32_t* out) {
-  return Guarded([&] { return HandOut(out, type); });
-}
-
 READER_RES CBody::GetAttributeAtomId(std::uint32_t* id) {
   return Guarded([&] {
     HandOut(id, atomId.value_or(0));
@@ -179,10 +171,6 @@ READER_RES CBody::GetName(WideChar** out) {
     const READER_RES result = HandOut(out, name);
     return hasName || name != kNoName ? result : READER_RES_FAILED;
   });
-}
-
-READER_RES CBody::IsHidden(std::uint8_t* hidden) {
-  return Guarded([&] { return HandOut(hidden, isHidden); });
 }
 
 const BodyAppearance& CBody::Appearance() {

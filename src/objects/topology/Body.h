@@ -111,16 +111,16 @@ class CBody final : public IBody, public HostObject {
   std::optional<TempFile> transmitFile;
   std::optional<TempFile> companionFile;
 
-  READER_RES GetTag(std::uint32_t* tag) override;
+  READER_RES GetTag(std::uint32_t* tag) override { return Give(tag, tag_); }
   READER_RES GetTransmitData(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers,
                              std::uint32_t* companionSize, std::uint8_t** companion) override;
   READER_RES GetTransmitChunks(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers) override;
-  READER_RES GetBodyType(std::uint32_t* type) override;
+  READER_RES GetBodyType(std::uint32_t* out) override { return Give(out, type); }
   READER_RES GetAttributeAtomId(std::uint32_t* id) override;
   READER_RES GetAtomIds(std::int32_t* count, std::uint32_t** ids) override;
   READER_RES GetAtomId(std::uint32_t* id) override;
   READER_RES GetName(WideChar** name) override;
-  READER_RES IsHidden(std::uint8_t* hidden) override;
+  READER_RES IsHidden(std::uint8_t* hidden) override { return Give(hidden, isHidden); }
   READER_RES GetAppearance(IAppearance** appearance) override;
   READER_RES GetMaterialProperty(IMaterialProperty** material) override;
   READER_RES GetOwnAppearance(IAppearance** appearance) override;
