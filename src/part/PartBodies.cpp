@@ -80,6 +80,7 @@ void PartBodies::LoadPartition() {
 
 // Up to version 2200 each of them has a stream of its own.
 void PartBodies::LoadBodyStreams() {
+  isMissing_ = config_.BodyStreams().empty() && !root_.Streams().OfConfig(StreamKind::Config, configId_);
   CDataParser state = config_.Data(StreamKind::Config);
   bool isHidden = false;
   if (Version() == 1950 && state.FindClassHeader("uoPart_c")) {

@@ -59,6 +59,17 @@ TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
   });
 }
 
+TEST(RealBodies, AreToldToBeMissingInConfigurationsThatWereNotSaved) {
+  ForEachModel(DocumentType::Part, [](IModelDoc&, CSolidWorksDoc& root) {
+    for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
+      if (root.Version() > 2200 || root.Streams().OfConfig(StreamKind::Config, configuration.id)) continue;
+      PartBodies bodies(root, configuration.id);
+      bodies.Load({});
+      EXPECT_EQ(bodies.State(), READER_RES_DATA_UNAVAILABLE);
+    }
+  });
+}
+
 // No document here was saved after its base part had moved, so they are told that it has.
 TEST(RealBodies, ComeFromTheBasePartWhereItIsNow) {
   const RealHost host;
