@@ -26,6 +26,12 @@ bool KeepsFacetsApart(const CDataParser& in, DocumentType type) {
   return type == DocumentType::Assembly && in.Version() > 15000;
 }
 
+bool IsEmpty(const DisplayLists& lists) {
+  return std::ranges::all_of(lists.configurations, [](const DrawnConfiguration& it) {
+    return it.part.bodies.empty() && it.components.empty();
+  });
+}
+
 class StreamReader {
  public:
   StreamReader(CDataParser& in, DocumentType type)
@@ -39,8 +45,8 @@ class StreamReader {
     PassEnvironment();
     DisplayLists read{lists_.ReadLook(), {}};
     if (!read.look) in_.Fail();
-    const DrawnConfiguration& first = read.configurations.emplace_back(ReadConfiguration());
-    if (!in_ && first.part.bodies.empty() && first.components.empty()) return {};
+    read.configurations.push_back(ReadConfiguration());
+    if (!in_ && IsEmpty(read)) return {};
     if (hasSeveral && PassSettings()) ReadFurther(read.configurations);
     if (!in_) {  // the first stays, as that of the active configuration
       read.configurations.resize(1);
@@ -151,7 +157,7 @@ DisplayLists ReadDisplayLists(CDataParser& in, DocumentType type, bool hasSevera
   // Some that are marked 15000 have the layout of the version before.
   in = CDataParser(in.Data(), 14000);
   DisplayLists older = StreamReader(in, type).Read(hasSeveral);
-  return std::move(in || lists.configurations.empty() ? older : lists);
+  return std::move(IsEmpty(lists) || (in && !IsEmpty(older)) ? older : lists);
 }
 
 CDisplayList::CDisplayList(CSolidWorksDoc& root)
