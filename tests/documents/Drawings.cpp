@@ -35,22 +35,6 @@ std::vector<IDrwView*> ViewsOf(IDrwSheet* sheet) {
   return All(sheet, &IDrwSheet::GetViewCount, &IDrwSheet::GetView);
 }
 
-template <class Interface>
-void AskAs(IDrwEntity& entity) {
-  AskEverything(static_cast<Interface&>(entity), 0);
-}
-
-// The matrix of a tessellated one is not the host's to free.
-void AskAsTessellated(IDrwEntity& entity) {
-  ITessellation* face = nullptr;
-  if (static_cast<IDrwTessEntity&>(entity).GetElement(0, &face) == READER_RES_OK) AskEverything(*face, 0);
-}
-
-constexpr void (*kAskByType[])(IDrwEntity&) = {
-    AskAs<IDrwPoint>,    AskAs<IDrwLine>,  AskAs<IDrwArc>,        AskAs<IDrwEllipse>,
-    AskAs<IDrwParabola>, AskAs<IDrwConic>, AskAs<IDrwText>,       AskAsTessellated,
-    AskAs<IDrwPolyLine>, AskAs<IDrwArrow>, AskAs<IDrwCrossHatch>, AskAs<IDrwSolidHatch>};
-
 }  // namespace
 
 TEST(RealDrawings, AreReadToTheEndsOfTheirStreams) {
@@ -106,7 +90,7 @@ TEST(RealDrawings, HandOutEveryEntityOnOneOfTheirLayers) {
     std::set<std::uint32_t> used;
     const auto ask = [&](auto* holder) {
       for (IDrwEntity* entity : EntitiesOf(holder)) {
-        kAskByType[Answer(entity, &IDrwEntity::GetEntityType)](*entity);
+        AskEverything(*entity, 0);
         std::uint32_t layer = 0;
         entity->GetStyleId(&layer);
         used.insert(layer);

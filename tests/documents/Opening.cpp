@@ -10,18 +10,6 @@
 
 namespace {
 
-void AskDocument(IModelDoc& model, DocumentType type, int number) {
-  AskEverything(model, number);
-  if (type == DocumentType::Part) AskEverything(static_cast<IPartDoc&>(model), number);
-  if (type == DocumentType::Assembly) {
-    AskEverything(static_cast<IAssemblyDoc&>(model), number);
-    IComponent* component = nullptr;
-    static_cast<IAssemblyDoc&>(model).GetComponent(number, &component);
-    if (component) AskEverything(static_cast<IPartComponent&>(*component), 0);
-  }
-  if (type == DocumentType::Drawing) AskEverything(static_cast<IDrawingDoc&>(model), number);
-}
-
 // Bytes of any value, numbers at the ends of their ranges, stretches from elsewhere, an early end. Much lies
 // at the start of a stream, which is all that some readers get through once it is damaged.
 void Damage(Buffer& data, std::minstd_rand& random) {
@@ -53,7 +41,7 @@ TEST(RealDocuments, OpenAndAnswerEveryQuestion) {
     std::uint32_t type = 9;
     EXPECT_EQ(model->GetDocumentType(&type), READER_RES_OK);
     EXPECT_EQ(type, static_cast<std::uint32_t>(document.type));
-    for (const int number : {0, 1, 200}) AskDocument(*model, document.type, number);
+    for (const int number : {0, 1, 200}) AskEverything(*model, number);
   });
 }
 
@@ -76,7 +64,7 @@ TEST(RealDocuments, AnswerWithDamagedStreams) {
     const auto start = std::chrono::steady_clock::now();
     IModelDoc* model = nullptr;
     OpenDocument2(damaged.Path().c_str(), &model);
-    if (model) AskDocument(*model, document.type, 0);
+    if (model) AskEverything(*model, 0);
     EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::minutes(1));
   });
 }

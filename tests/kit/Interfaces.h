@@ -726,3 +726,53 @@ inline constexpr auto kOperations<IEdge> = std::make_tuple(&IEdge::GetIdentifier
 template <>
 inline constexpr auto kOperations<IVertex> = std::make_tuple(&IVertex::GetIdentifier, &IVertex::GetFaceCount,
                                                              &IVertex::GetFace, &IVertex::GetAdjacencyIds);
+
+// The fields of the records that operations fill.
+inline auto FieldsOf(DisplayOverride& it) { return std::tie(it.hidden, it.appearance); }
+inline auto FieldsOf(DrwLineStyleInfo& it) {
+  return std::tie(it.name, it.description, it.segmentCount, it.segments, it.flag);
+}
+inline auto FieldsOf(DrwLineFontInfo& it) {
+  return std::tie(it.name, it.lineStyleName, it.thickness, it.weight, it.value);
+}
+inline auto FieldsOf(DrwTextElementInfo& it) {
+  return std::tie(it.objectId, it.x, it.y, it.textCount, it.texts);
+}
+inline auto FieldsOf(DrwResolvedText& it) { return std::tie(it.count, it.ids, it.paths, it.text); }
+inline auto FieldsOf(GtolToleranceItems& it) {
+  return std::tie(it.count, it.values, it.texts, it.words, it.codes);
+}
+inline auto FieldsOf(GtolModifierItems& it) {
+  return std::tie(it.isMode1, it.isMode2, it.flag, it.textA, it.valueA, it.textB, it.textC, it.valueB,
+                  it.valueC, it.p1, it.p2, it.m1, it.m2);
+}
+inline auto FieldsOf(GtolCell& it) { return std::tie(it.text5, it.text6, it.value5, it.value6, it.words); }
+inline auto FieldsOf(GtolItemPair& it) { return std::tie(it.value7, it.value8, it.text7, it.text8, it.word); }
+inline auto FieldsOf(GtolDatumInfo& it) { return std::tie(it.wordA, it.wordB, it.text1, it.value, it.text2); }
+inline auto FieldsOf(MaterialInfo& it) { return std::tie(it.density); }
+inline auto FieldsOf(OriginInfo& it) { return std::tie(it.name, it.id, it.reserved, it.point); }
+inline auto FieldsOf(RefPlaneInfo& it) {
+  return std::tie(it.name, it.state, it.suppressed, it.id, it.transform, it.extent, it.offsetApplies,
+                  it.offset);
+}
+inline auto FieldsOf(RefAxisInfo& it) {
+  return std::tie(it.name, it.state, it.suppressed, it.id, it.point, it.direction);
+}
+inline auto FieldsOf(RefPointInfo& it) {
+  return std::tie(it.name, it.state, it.suppressed, it.id, it.position);
+}
+inline auto FieldsOf(CoordSysInfo& it) { return std::tie(it.name, it.state, it.suppressed, it.id, it.frame); }
+inline auto FieldsOf(NamedViewRecord& it) { return std::tie(it.name, it.matrix, it.kind); }
+inline auto FieldsOf(SymbolPoint& it) { return std::tie(it.x, it.y, it.z); }
+inline auto FieldsOf(SymbolLine& it) { return std::tie(it.start, it.end); }
+inline auto FieldsOf(SymbolCircle& it) { return std::tie(it.radius, it.center); }
+inline auto FieldsOf(SymbolArc& it) { return std::tie(it.radius, it.center, it.startAngle, it.endAngle); }
+inline auto FieldsOf(SymbolPolyline& it) { return std::tie(it.points[0], it.points[1], it.points[2]); }
+inline auto FieldsOf(SymbolText& it) { return std::tie(it.text, it.center); }
+inline auto FieldsOf(PersistentIdGroup& it) { return std::tie(it.count, it.values); }
+inline auto FieldsOf(ApiEntityReference& it) {
+  return std::tie(it.bodyId, it.entityId, it.componentPath, it.handle, it.sketchEntityType);
+}
+inline auto FieldsOf(ResolvedEntityReference& it) {
+  return std::tie(it.kind, it.components, it.entityId, it.secondId);
+}
