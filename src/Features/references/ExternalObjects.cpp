@@ -75,6 +75,7 @@ constexpr RecordClass kRows[] = {
     {"moToolboxPartSpecArray_c", "arr str*8 [>4100 u16*2] [>4700 str u32]"},
     {"moToolboxPartSpec_c", "u32 str*2 skip16"},
     {"moReference_c", "componentreference"},
+    {"moReferenceInternal_c", "componentreference"},
     {"moSplitReference_c", "componentreference [>3800 u16*2 [>7000 u16]]"},
     {"moXReference_c", ""},
 };

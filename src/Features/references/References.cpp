@@ -107,6 +107,7 @@ constexpr RecordClass kRows[] = {
     {"moCompHolder_c", "obj u32*9 [>4400 u32] instance"},
     {"moCompDispObjRef_c", "skip16 obj"},
     {"moCompFeature_c", "", Create<moCompFeature_c>},
+    {"moCompBomFeature_c", "", Create<moCompFeature_c>},
     {"moEdgeRef_c", "", Create<moXRef_c>},
     {"moFaceRef_c", "[>4100 {u32: skip16}]", Create<moXRef_c>},
     {"moLoopRef_c", "u32", Create<moXRef_c>},
