@@ -11,6 +11,8 @@ namespace {
 
 using Lines = std::vector<std::string>;
 
+constexpr std::uint32_t kNoLayer = 0xFFFFFFFF;
+
 enum EntityType {
   kPoint,
   kLine,
@@ -141,6 +143,10 @@ Json DescribeEntity(IDrwEntity& entity) {
   if (type == kText) AddText(it, static_cast<IDrwText&>(entity));
   if (type == kTessellated) AddModel(it, static_cast<IDrwTessEntity&>(entity));
   if (type == kSolidHatch) it["loops"] = LoopsOf(static_cast<IDrwSolidHatch&>(entity));
+  if (type == kPolyLine)
+    it["lineKind"] = Get(static_cast<IDrwPolyLine&>(entity), &IDrwPolyLine::GetPolyValue);
+  if (std::uint32_t layer = 0; entity.GetStyleId(&layer) == READER_RES_OK && layer != kNoLayer)
+    it["layer"] = layer;
   if (IDrwStyle* style = nullptr; entity.GetStyle(&style) == READER_RES_OK && style) {
     Add(it, "lineStyle", Get(*style, &IDrwStyle::GetLineStyleName));
     Add(it, "color", Numbers(3, std::bind_front(&IDrwStyle::GetColor, style)));
@@ -162,6 +168,7 @@ Json DescribeView(bool withBulk, IDrwView& view) {
   Json it = Json::object();
   Add(it, "name", Get(view, &IDrwView::GetName));
   Add(it, "kind", Get(view, &IDrwView::GetViewKind));
+  Add(it, "tangentEdges", Get(view, &IDrwView::GetModeB));
   AddEntities(it, view, withBulk);
   if (IDrwCropProfile* crop = nullptr; withBulk && view.GetCropProfile(&crop) == READER_RES_OK && crop) {
     it["crop"] = Vertices(*crop);
