@@ -55,7 +55,6 @@ struct DrawingContents {
   };
 
   std::vector<DrawingEntity> entities;
-  bool isWhole = true;  // else its tessellated models are missing
   std::vector<Hyperlink> hyperlinks;
   // Of views only.
   std::vector<DrawingOutline> uncropped;

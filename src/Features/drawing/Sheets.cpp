@@ -2,6 +2,8 @@
 
 namespace {
 
+LineFont ReadLineFont(CDataParser& in) { return {in.ReadCString(), ReadLineWeight(in)}; }
+
 Vertices ReadVertexList(CDataParser& in) { return Vertices::Read(in, in.Read<std::int32_t>()); }
 
 Placement ReadTransform(CDataParser& in) {
@@ -25,8 +27,7 @@ void ReadView(su_CArchive& in, DrawingEntityReader& entities, DrawingViewRecord&
   view.ofModel = ReadTransform(in);
   view.onSheet = ReadTransform(in);
   in.Skip(68);
-  for (auto* word :
-       {&view.sheet, &view.kind, &view.hidesTangents, &view.tangentFont, &view.quality, &view.hasEdges}) {
+  for (auto* word : {&view.sheet, &view.kind, &view.modeBFlag, &view.modeB, &view.modeA, &view.kindFlag}) {
     in.Read(word);
   }
   in.Times(in.ReadCount(), [&] {
@@ -50,7 +51,7 @@ void ReadView(su_CArchive& in, DrawingEntityReader& entities, DrawingViewRecord&
   if (hasEntities && in.Version() > 12000) view.entities[1] = entities.ReadList();
 }
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kDrawingRows[] = {
     {"moLineStyle_c", "", Create<moLineStyle_c>},
     {"uiLFConfig_c", "", Create<uiLFConfig_c>},
     {"uiLineFontMgr_c", "", Create<uiLineFontMgr_c>},
@@ -63,7 +64,7 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kDrawingClasses = kRows;
+constinit const std::span<const RecordClass> kDrawingClasses = kDrawingRows;
 
 void moLineStyle_c::Serialize(su_CArchive& in) {
   name = in.ReadCString();

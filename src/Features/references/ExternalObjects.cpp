@@ -42,7 +42,7 @@ void moContextChainComponent_c::Serialize(su_CArchive& in) {
 
 namespace {
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kExternalObjectsRows[] = {
     {"moCStringHandle_c", "", Create<moCStringHandle_c>},
     {"moReferenceChain_c", "", Create<moReferenceChain_c>},
     {"moContextChainComponent_c", "", Create<moContextChainComponent_c>},
@@ -75,11 +75,10 @@ constexpr RecordClass kRows[] = {
     {"moToolboxPartSpecArray_c", "arr str*8 [>4100 u16*2] [>4700 str u32]"},
     {"moToolboxPartSpec_c", "u32 str*2 skip16"},
     {"moReference_c", "componentreference"},
-    {"moReferenceInternal_c", "componentreference"},
     {"moSplitReference_c", "componentreference [>3800 u16*2 [>7000 u16]]"},
     {"moXReference_c", ""},
 };
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kExternalObjectsClasses = kRows;
+constinit const std::span<const RecordClass> kExternalObjectsClasses = kExternalObjectsRows;
