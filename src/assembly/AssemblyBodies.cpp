@@ -71,15 +71,16 @@ AssemblyBodyList::AssemblyBodyList(CAssemblyDoc& document) {
   for (const AttachmentRecord& record : document.Tree().attachments) {
     const ComponentWalk walk = document.Walk(Split(record.path.names));
     const bool isOutdated = std::ranges::any_of(walk.components, &CComponent::IsOutdated);
+    CComponent* component = document.ComponentAt(record.path.names);
     const std::vector<ChangedBody>& made = document.Changes().Of(record);
     for (std::uint32_t i = 0; i < made.size(); ++i) {
       if (!made[i].body) continue;
-      all.push_back({record, walk.Last(), &made[i], SourceOf(record, i, *made[i].body), i + 1, isOutdated});
+      all.push_back({record, component, &made[i], SourceOf(record, i, *made[i].body), i + 1, isOutdated});
       if (auto faces = document.Changes().NewFacesOf(*made[i].body); !faces.empty())
         newFaces.push_back(faces);
     }
     for (const BodyPosition& removed : record.removed) {
-      all.push_back({record, walk.Last(), nullptr, removed, 0, isOutdated});
+      all.push_back({record, component, nullptr, removed, 0, isOutdated});
       newFaces.emplace_back();
     }
   }
@@ -101,7 +102,7 @@ READER_RES CAssemblyDoc::WithEntry(std::int32_t index, Use use) {
 }
 
 std::vector<CBody*> CAssemblyDoc::BodiesAt(const std::u16string& componentPath) {
-  CComponent* component = Walk(Split(componentPath)).Last();
+  CComponent* component = ComponentAt(componentPath);
   if (!component || !component->Bodies()) return {};
   std::vector<CBody*> bodies;
   for (const ComponentBodies::Entry& entry : component->Bodies()->All()) bodies.push_back(entry.body);

@@ -100,6 +100,12 @@ ComponentWalk CAssemblyDoc::Walk(const std::vector<std::u16string_view>& names) 
   return WalkAlong(*this, names);
 }
 
+// What lay in a sub-assembly that is gone must not be taken for a component of the same name out here.
+CComponent* CAssemblyDoc::ComponentAt(std::u16string_view path) {
+  const std::vector<std::u16string_view> names = Split(path);
+  return Walk({names.front()}).Last() ? Walk(names).Last() : nullptr;
+}
+
 std::optional<std::u16string> CAssemblyDoc::BuildComponentPath(const IdList& nameIds) {
   const ComponentWalk walk = WalkAlong(*this, nameIds);
   if (walk.components.size() < nameIds.size()) return {};

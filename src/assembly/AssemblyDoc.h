@@ -57,6 +57,7 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
   const ReferencedModel& Open(const ComponentInstanceRecord& instance, const ComponentFile& file);
 
   ComponentWalk Walk(const std::vector<std::u16string_view>& names);  // whatever their case
+  CComponent* ComponentAt(std::u16string_view path);  // where it leads, if it begins with one of these
   ResolvedPath ResolveComponentPath(std::u16string_view path);
   std::optional<std::u16string> BuildComponentPath(const IdList& nameIds) override;
 

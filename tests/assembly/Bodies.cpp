@@ -79,6 +79,8 @@ TEST(ComponentBodies, AreThoseOfThePartButForWhatAssembliesHaveChanged) {
   EXPECT_EQ(number, 2u);
   EXPECT_EQ(car.car->BodiesAt(u"axle-1@wheel-1").size(), 2u);
   EXPECT_TRUE(car.car->BodiesAt(u"axle-1").empty());
+  EXPECT_EQ(car.car->BodiesAt(u"axle-1@gone-1@wheel-1").size(), 2u);
+  EXPECT_TRUE(car.car->BodiesAt(u"gone-1@axle-1@wheel-1").empty());
   EXPECT_EQ(kernel.received.size(), 4u);  // each stream once
 }
 
@@ -152,6 +154,20 @@ TEST(AssemblyBodies, ComeOutOfAPartitionInTheOrderOfTheirComponentAndEachOnce) {
   EXPECT_EQ(all.car->GetAssemblyBodyData(0, &size, &bytes), READER_RES_ENTRY_FLAGGED);
   EXPECT_GT(Take(size, bytes).size(), kHeaderSize);
   EXPECT_EQ(kernel.received.size(), 2u);  // with the part's, but not the one that nobody names
+}
+
+TEST(AssemblyBodies, InTheUnusedStateCountOnlyBeforeOneThatIsUsed) {
+  TestAssembly assembly;
+  for (std::int32_t atom = 1; const auto& [path, state] :
+                              {std::pair(u"a-1", -1), {u"a-1", 2}, {u"b-1", 2}, {u"b-1", -1}, {u"c-1", 2}})
+    assembly.changes.push_back({path, u"", {-1, -1, atom++}, 0, state});
+  assembly.hasPartitions = true;
+  const Buffer data = assembly.Attachments();
+  const auto records = ReadAttachments(CDataParser(data, kAssemblyVersion), true).value();
+  ASSERT_EQ(records.size(), 2u);
+  EXPECT_EQ(records[0].removed.size(), 1u);
+  EXPECT_FALSE(records[0].isExcluded);
+  EXPECT_EQ(records[1].removed.size(), 2u);
 }
 
 TEST(AssemblyBodies, GoByTheirAtomsWhereOnlyTheXmlTellsOfThem) {

@@ -31,7 +31,7 @@ void moExtFeatureList_c::Serialize(su_CArchive& in) {
 void moReferenceChain_c::Serialize(su_CArchive& in) {
   in.Skip(2);
   list = in.ReadObject<moExtFeatureList_c>("moExtFeatureList_c");
-  in.Pass("u32 [>2200 str u32]");
+  in.Pass("[>1950 u32] [>2200 str u32]");
 }
 
 void moContextChainComponent_c::Serialize(su_CArchive& in) {
@@ -42,7 +42,7 @@ void moContextChainComponent_c::Serialize(su_CArchive& in) {
 
 namespace {
 
-constexpr RecordClass kExternalObjectsRows[] = {
+constexpr RecordClass kRows[] = {
     {"moCStringHandle_c", "", Create<moCStringHandle_c>},
     {"moReferenceChain_c", "", Create<moReferenceChain_c>},
     {"moContextChainComponent_c", "", Create<moContextChainComponent_c>},
@@ -75,10 +75,11 @@ constexpr RecordClass kExternalObjectsRows[] = {
     {"moToolboxPartSpecArray_c", "arr str*8 [>4100 u16*2] [>4700 str u32]"},
     {"moToolboxPartSpec_c", "u32 str*2 skip16"},
     {"moReference_c", "componentreference"},
+    {"moReferenceInternal_c", "componentreference"},
     {"moSplitReference_c", "componentreference [>3800 u16*2 [>7000 u16]]"},
     {"moXReference_c", ""},
 };
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kExternalObjectsClasses = kExternalObjectsRows;
+constinit const std::span<const RecordClass> kExternalObjectsClasses = kRows;

@@ -1,5 +1,6 @@
 #include "config/assembly/Attachments.h"
 
+#include <algorithm>
 #include <map>
 
 #include "Features/references/ExternalObjects.h"
@@ -21,15 +22,26 @@ class AttachmentReader {
     if (!in_) return {};
     std::vector<AttachmentRecord> records;
     for (Growing& it : all_) {
-      if (it.isInUse) records.push_back(std::move(it.record));
+      if (!it.record.replaced.empty() || !it.record.removed.empty()) records.push_back(std::move(it.record));
     }
     return records;
   }
 
  private:
+  // What is told in the unused state counts only when a later element takes the component up again.
   struct Growing {
-    AttachmentRecord record;
-    bool isInUse = false;
+    void TakeWaiting() {
+      const auto append = [&](auto list) {
+        std::ranges::move(waiting.*list, std::back_inserter(record.*list));
+      };
+      append(&AttachmentRecord::streams);
+      append(&AttachmentRecord::placesInPartition);
+      append(&AttachmentRecord::replaced);
+      append(&AttachmentRecord::removed);
+      waiting = {};
+    }
+
+    AttachmentRecord record, waiting;
   };
 
   ObjectTag ReadTag() { return in_.Names().Read(in_); }
@@ -42,7 +54,8 @@ class AttachmentReader {
     const auto* chain = in_.ReadObject<moReferenceChain_c>();
     const auto [known, isNew] = places_.emplace(chain, all_.size());
     if (isNew) all_.emplace_back().record.path = PathOf(chain);
-    AttachmentRecord& record = all_[known->second].record;
+    Growing& growing = all_[known->second];
+    AttachmentRecord& record = growing.waiting;
     in_.Skip(4);
     PassDocuments();
     std::u16string stream = in_.ReadCString();
@@ -61,9 +74,9 @@ class AttachmentReader {
       Pass("[>2200 u32*2] [>9000 u32 str skip24 {u32: u32*3} [>10000 u32]]");
     }
     if (stream != kNoBody) record.streams.push_back(std::move(stream));
-    record.isExcluded = state != kUsualState;
-    const bool hasBodies = !record.replaced.empty() || !record.removed.empty();
-    all_[known->second].isInUse |= chain && hasBodies && state != kUnusedState;
+    if (!chain || state == kUnusedState) return;
+    growing.TakeWaiting();
+    growing.record.isExcluded = state != kUsualState;
   }
 
   // Those that the body was made from.
