@@ -9,7 +9,7 @@
 #include "kit/RealDocuments.h"
 #include "kit/TestKernel.h"
 #include "objects/Host.h"
-#include "objects/display/Tessellation.h"
+#include "part/FaceTable.h"
 #include "part/PartBodies.h"
 
 namespace {
@@ -62,7 +62,8 @@ BENCHMARK(InflateDisplayLists)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void HandOutTessellations(benchmark::State& state) {
   ForEachPart(state, [](CSolidWorksDoc& root, std::int32_t configId) {
-    const FaceTable& table = root.Get<TessellationSets>().Of(root.Get<CDisplayList>().Part(configId));
+    FaceTable table;
+    FillFromDisplayList(table, root, configId);
     IsDisplayListCurrent(root, configId);
     for (ITessellation* face : table.faces) {
       std::uint32_t length = 0;

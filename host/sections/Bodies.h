@@ -2,9 +2,11 @@
 
 #include "host/Sections.h"
 
+IPartDoc* PartOf(const Document& document);  // null for other documents
+
 Json ReadBodies(const Document& document);
-Lines TellBodies(const Json& bodies);
+std::vector<std::string> TellBodies(const Json& bodies);
 
 // The size of the data that holds the bodies together.
 Json ReadPartition(const Document& document);
-Lines TellPartition(const Json& bytes);
+std::vector<std::string> TellPartition(const Json& bytes);

@@ -3,9 +3,10 @@
 #include "host/Sections.h"
 
 Json ReadSheets(const Document& document);
-Lines TellSheets(const Json& sheets);
+std::vector<std::string> TellSheets(const Json& sheets);
 
 Json ReadViewModels(const Document& document);
+std::vector<std::string> TellViewModels(const Json& state);
 
 Json ReadLayers(const Document& document);
-Lines TellLayers(const Json& layers);
+std::vector<std::string> TellLayers(const Json& layers);

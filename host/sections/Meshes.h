@@ -7,4 +7,4 @@ Json ReadFacetedBodies(const Document& document);
 Json ReadMeshes(const Document& document);
 Json ReadPointClouds(const Document& document);
 Json ReadMeshEntities(const Document& document);
-Lines TellMeshes(const Json& list);
+std::vector<std::string> TellMeshes(const Json& list);

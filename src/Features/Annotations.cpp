@@ -1,16 +1,10 @@
-#include "Features/annotations/Display.h"
 #include "Features/annotations/Displays.h"
 #include "Features/annotations/Frames.h"
 #include "Features/annotations/Texts.h"
 
 namespace {
 
-void PassTableDisplay(su_CArchive& in) {
-  ReadDisplayPlace(in);
-  in.Pass("skip28 obj<moAnnotationTable_c>");
-}
-
-constexpr RecordClass kAnnotationsRows[] = {
+constexpr RecordClass kRows[] = {
     // The pieces of texts.
     {"utCharFormat_c", "", Create<utCharFormat_c>},
     {"moGenericText_c", "", Create<moGenericText_c>},
@@ -98,20 +92,6 @@ constexpr RecordClass kAnnotationsRows[] = {
      Create<moDetailFolder_c>},
     {"moDetailCabinet_c", "", Create<moDetailCabinet_c>},
 
-    // Title blocks and general tables, which stand before the notes. They are known from version 9000 only.
-    {"moTitleBlockTableFeature_c", "feature folder obj"},
-    {"moGeneralTableFeature_c", "feature folder obj"},
-    {"moTitleBlockGTable_c", "arr*3 skip20 obj<moGenericText_c> str obj f64"},  // columns, rows, cells
-    {"moGTable_c", "arr*3 skip20 obj<moGenericText_c> str f64"},
-    {"moColumn_c", "f64 u32 obj u32 str"},
-    {"moRow_c", "f64 u32 obj obj<moGrid_c> f64"},
-    {"moGrid_c", "skip14 obj<moColumn_c> obj<moRow_c> obj<moCellContent_c>"},
-    {"moCellContent_c", "u32 obj<moGenericText_c> obj<moGrid_c> obj str*2 skip40"},
-    {"moDisplayTitleBlockTable_c", "", Create<ReadBy<PassTableDisplay>>},
-    {"moDisplayTable_c", "", Create<ReadBy<PassTableDisplay>>},
-    {"moAnnotationTable_c", "obj<moNodeName_c> skip12 nodeend u16 obj<moDetailFolder_c> skip12 obj*2"},
-    {"moDisplayCellArea_c", "obj skip56 str*3 skip8"},
-
     // Styles that they can be made from.
     {"moDatumFeatureFavorite_c", "str u32", Create<moFavorite_c>},
     {"moDatumTargetFavorite_c", "str u32", Create<moFavorite_c>},
@@ -125,4 +105,4 @@ constexpr RecordClass kAnnotationsRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kAnnotationsClasses = kAnnotationsRows;
+constinit const std::span<const RecordClass> kAnnotationsClasses = kRows;

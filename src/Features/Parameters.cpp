@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr RecordClass kParametersRows[] = {
+constexpr RecordClass kRows[] = {
     {"moAngleParameter_c", "", Create<moXParameter_c>},
     {"moLengthParameter_c", "", Create<moXParameter_c>},
     {"moDensityParameter_c", "", Create<moXParameter_c>},
@@ -30,4 +30,4 @@ constexpr RecordClass kParametersRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kParametersClasses = kParametersRows;
+constinit const std::span<const RecordClass> kParametersClasses = kRows;

@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <vector>
 
+extern const std::span<const RecordClass> kTablesClasses;
+
 namespace {
 
 // Nobody knows their data: the reading fails at them.
@@ -16,12 +18,26 @@ constexpr RecordClass kUnreadClasses[] = {
 std::span<const RecordClass* const> AllRecordClasses() {
   static const auto classes = [] {
     std::vector<const RecordClass*> all;
-    for (const auto& family :
-         {std::span<const RecordClass>(kUnreadClasses), kAnnotationsClasses, kCollections,
-          kConfigurationsClasses, kCustomPropertiesClasses, kDimensionsClasses, kDrawingClasses,
-          kEquationsClasses, kExternalObjectsClasses, kFoldersClasses, kModelClasses, kModelFeaturesClasses,
-          kParametersClasses, kReferenceGeometryClasses, kReferencesClasses, kSketchesClasses,
-          kToleranceSchemeClasses, kViewsClasses, kVisualStatesClasses}) {
+    for (const auto& family : {std::span<const RecordClass>(kUnreadClasses),
+                               kAnnotationsClasses,
+                               kCollections,
+                               kConfigurationsClasses,
+                               kCustomPropertiesClasses,
+                               kDimensionsClasses,
+                               kDrawingClasses,
+                               kEquationsClasses,
+                               kExternalObjectsClasses,
+                               kFoldersClasses,
+                               kModelClasses,
+                               kModelFeaturesClasses,
+                               kParametersClasses,
+                               kReferenceGeometryClasses,
+                               kReferencesClasses,
+                               kSketchesClasses,
+                               kTablesClasses,
+                               kToleranceSchemeClasses,
+                               kViewsClasses,
+                               kVisualStatesClasses}) {
       for (const RecordClass& one : family) all.push_back(&one);
     }
     std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->name < b->name; });

@@ -19,8 +19,8 @@ bool PassListTag(CDataParser& in, const StoredTag& list) { return ReadStoredTag(
 // list holds only numbers, and another list follows it at once.
 std::optional<int> FindSeeds(CDataParser& in, const StoredTag& list) {
   if (!list) return std::nullopt;
-  std::int64_t numbersLeft =
-      8 * in.Left();  // each of those in a hostile list looks like the start of another
+  // Each of those in a hostile list looks like the start of another.
+  std::int64_t numbersLeft = 8 * in.Left();
   for (CDataParser at = in; at.Left() > 0 && numbersLeft > 0; at.Skip(1)) {
     CDataParser seeds = at;
     if (!PassListTag(seeds, list)) continue;
@@ -109,19 +109,22 @@ std::optional<SelectedPlane> FindPlaneOfBodies(CDataParser in) {
   return std::nullopt;
 }
 
-// Each count is followed by its spacing.
+// Whether it has a direction.
+bool ReadSpacing(const Dimension& dimension, PatternStep& step) {
+  step.spacing = dimension.value;
+  CDataParser in = dimension.rest;
+  in.Pass("u32*3 [>3800 u16] [>9000 u16] skip72");  // the points that it measures
+  if (in.Read<std::uint16_t>() == 0) return false;
+  if (const auto direction = in.Read<Vector>(); IsUnitVector(direction)) step.direction = direction;
+  return true;
+}
+
+// Each count is followed by its spacing. One that is linked to the dimension of another feature is missing.
 void ReadLinearSteps(const Dimensions& dimensions, LinearPattern& pattern) {
-  std::size_t counts = 0, spacings = 0;
-  for (const Dimension& dimension : dimensions) {
-    if (dimension.isCount && counts < 2) pattern.steps[counts++].count = WholePart(dimension.value);
-    if (dimension.isCount || spacings == 2) continue;
-    PatternStep& step = pattern.steps[spacings++];
-    step.spacing = dimension.value;
-    CDataParser in = dimension.rest;
-    in.Pass("u32*3 [>3800 u16] [>9000 u16] skip72");  // the points that it measures
-    if (in.Read<std::uint16_t>() == 0) continue;
-    pattern.hasSecondDirection = spacings == 2;
-    if (const auto direction = in.Read<Vector>(); IsUnitVector(direction)) step.direction = direction;
+  auto next = dimensions.begin();
+  for (PatternStep& step : pattern.steps) {
+    if (next != dimensions.end() && next->isCount) step.count = WholePart(next++->value);
+    pattern.hasSecondDirection = next != dimensions.end() && !next->isCount && ReadSpacing(*next++, step);
   }
 }
 

@@ -55,6 +55,16 @@ std::vector<SimpleHole::Circle> CirclesOf(const SketchRecord& record, const CDat
   return circles;
 }
 
+void ReadSketch(DetailScan& scan, const ScannedFeature& feature, SimpleHole& hole) {
+  for (const std::int32_t id : scan.ChildrenOf(feature)) {
+    const Sketch* sketch = scan.SketchOf(id);
+    if (!sketch) continue;
+    hole.circles = CirclesOf(*sketch->record, scan.At(sketch->record->end));
+    hole.toModel = Inverse(sketch->toSketch);
+    return;
+  }
+}
+
 // A cut that ends at a face of the part has a depth that means nothing.
 void ReadEnd(DetailScan& scan, const ScannedFeature& feature, SimpleHole& hole) {
   CDataParser lastSelection = feature.data;
@@ -77,15 +87,9 @@ void ReadEnd(DetailScan& scan, const ScannedFeature& feature, SimpleHole& hole) 
 Listed<SimpleHole> ReadSimpleHoles(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
   if (!scan.HasClass("moSketchHole") || HasOldCuts(root, scan)) return {READER_RES_READ_FAILED};
-  return ReadDetails<SimpleHole>(Unsuppressed(scan.OfElement("Cut")),
-                                 [&](const ScannedFeature& feature, SimpleHole& hole) {
-                                   for (const std::int32_t id : scan.ChildrenOf(feature)) {
-                                     const Sketch* sketch = scan.SketchOf(id);
-                                     if (!sketch) continue;
-                                     hole.circles = CirclesOf(*sketch->record, scan.At(sketch->record->end));
-                                     hole.toModel = Inverse(sketch->toSketch);
-                                     break;
-                                   }
-                                   ReadEnd(scan, feature, hole);
-                                 });
+  const auto read = [&](const ScannedFeature& feature, SimpleHole& hole) {
+    ReadSketch(scan, feature, hole);
+    ReadEnd(scan, feature, hole);
+  };
+  return ReadDetails<SimpleHole>(Unsuppressed(scan.OfElement("Cut")), read);
 }

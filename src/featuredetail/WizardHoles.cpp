@@ -16,8 +16,8 @@ namespace {
 // What the record says that is not handed out as it is.
 struct Choices {
   std::int32_t code = -1;
-  std::set<std::int32_t>
-      points;  // by their places in the sketch's list; without any, all that the author has put
+  // By their places in the sketch's list; without any, all that the author has put.
+  std::set<std::int32_t> points;
 };
 
 // Moves to the hole's code. The names of two dimensions stand before it; behind it stand the category, a
@@ -186,6 +186,7 @@ void ReadHole(DetailScan& scan, const ScannedFeature& feature, WizardHole& hole)
   if (sketches.size() < 2 || !FindChoices(in)) return;
   const Choices choices = ReadChoices(in, hole);
   hole.type = MapHoleTypeCode(choices.code, hole.category, thread.has_value());
+  if (!in) return;
 
   const Sketch &places = *sketches[0], &profile = *sketches[1];
   hole.positions = PositionsIn(places, choices.points);
@@ -194,7 +195,7 @@ void ReadHole(DetailScan& scan, const ScannedFeature& feature, WizardHole& hole)
   hole.profile = SizesOf(scan, profile);
   if (thread && HasCosmeticThread(hole.type) && hole.type <= kLastTypeWithThreadSizes)
     ReadHoleDimensionTolerances(scan, *thread, hole);
-  hole.isRead = !in.Spent();
+  hole.isRead = true;
 }
 
 }  // namespace

@@ -1,6 +1,7 @@
 #include "schema/Evidence.h"
 
 #include <algorithm>
+#include <bit>
 
 #include "schema/Signatures.h"
 
@@ -10,7 +11,7 @@ NumberTables::Table NumberTables::With(Table table, std::uint32_t number, std::i
   const Entry& last = entries_[table];
   const Entry& far = entries_[last.farBefore];
   const bool doubles = last.length - far.length == far.length - entries_[far.farBefore].length;
-  const std::uint32_t hash = (last.hash ^ (last.hash >> 15) ^ (2 * number + (what == kChain))) * 0x9E3779B1;
+  const std::uint32_t hash = (last.hash ^ (last.hash >> 15) ^ (2 * number + (what < 0))) * 0x9E3779B1;
   entries_.push_back({number, what, table, doubles ? far.farBefore : table, last.length + 1, hash});
   return static_cast<Table>(entries_.size() - 1);
 }
@@ -28,9 +29,15 @@ std::int32_t NumberTables::Find(Table table, std::uint32_t number) const {
   return entry.number == number ? entry.what : kUnknown;
 }
 
+std::int32_t NumberTables::LandmarkOf(std::string_view className) {
+  return className == "moReferenceChain_c" ? kChain : className == "moExtObject_c" ? kDocument : kUnknown;
+}
+
 namespace {
 
 bool Has(std::string_view name, std::string_view part) { return name.find(part) != name.npos; }
+
+bool IsDoubleEnd(std::uint8_t byte) { return (byte & kDoubleEndMask) == (kDoubleEnd & kDoubleEndMask); }
 
 bool IsText(CDataParser in, std::int64_t ahead) {
   in.Skip(ahead);
@@ -51,6 +58,36 @@ bool IsNameless(const CDataParser& in) {
   return in.Peek<std::uint16_t>() == 0 && (in.Peek<std::uint16_t>(8) & ~kClassMark) == kHiddenFlags;
 }
 
+bool IsNamed(const CDataParser& in, const Knowledge& known) {
+  return TagAt(in, 0) == StoredTag{true, known.numberOfNames} && IsText(in, 2);
+}
+
+// Of the 16 bytes at that place, a bit for each that is 0.
+std::uint16_t ZerosAt(Bytes stream, std::int64_t place) {
+  std::uint16_t zeros = 0;
+  for (std::int64_t i = 0; i < 16 && place + i < std::ssize(stream); ++i)
+    zeros |= (stream[place + i] == 0) << i;
+  return zeros;
+}
+
+// Whether eight bytes around the tag have no zero, and end as a double does.
+bool IsInDouble(Bytes stream, std::int64_t tag) {
+  std::int64_t first = tag;
+  while (first > std::max<std::int64_t>(tag - 6, 0) && stream[first - 1] != 0) --first;
+  for (std::int64_t last = tag; last < std::min(tag + 8, std::ssize(stream)) && stream[last] != 0; ++last) {
+    if (last >= first + 7 && IsDoubleEnd(stream[last])) return true;
+  }
+  return false;
+}
+
+// It begins with a feature, which is mostly null or a reference; then follows the tag of its ids, or a null.
+int WeighIdentity(CDataParser in, const Knowledge& known) {
+  if (IsClassTag(in, 0, known)) return kTag;
+  const StoredTag feature = ReadStoredTag(in);
+  if (!feature && IsClassTag(in, 0, known)) return kNullAndTag;
+  return feature == StoredTag() && in.Peek<std::uint16_t>() == 0 ? kZeroAgain : kUnlikely;
+}
+
 int WeighComponent(const CDataParser& in, const Knowledge& known) {
   if (in.Peek<std::uint16_t>() != 2) return kContradiction;
   const StoredTag chain = TagAt(in, 2);
@@ -64,7 +101,10 @@ int WeighComponent(const CDataParser& in, const Knowledge& known) {
 ClassLook::ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames)
     : name_(first.className),
       start_(CDataParser(stream).Peek<std::uint64_t>(first.data)),
+      zeros_(ZerosAt(stream, first.data)),
+      before_(CDataParser(stream).Peek<std::uint32_t>(first.tag - 4)),
       rule_(RuleOf(name_)),
+      landmark_(NumberTables::LandmarkOf(name_)),
       canStandInMates_(
           std::ranges::any_of(kInMates, [&](std::string_view part) { return Has(name_, part); })) {
   const StoredTag tag = TagAt(CDataParser(stream), first.data);
@@ -78,7 +118,8 @@ ClassLook::Rule ClassLook::RuleOf(std::string_view name) {
   if (name == "moCompXform_c") return Rule::Transform;
   if (name == "moFR_c") return Rule::Ids;
   if (name == "moExtObject_c" || name == "moExtFeature_c") return Rule::Outer;
-  if (Has(name, "IdRep") || name.ends_with("Ref_w")) return Rule::Strict;
+  if (Has(name, "IdRep")) return Rule::Identity;
+  if (name.ends_with("Ref_w")) return Rule::Wrapper;
   if (name.starts_with("sg") && name.ends_with("Handle")) return Rule::Handle;
   return name.ends_with("Data_c") ? Rule::Data : Rule::Any;
 }
@@ -90,29 +131,35 @@ int ClassLook::Weigh(const CDataParser& in, std::uint32_t number, const Knowledg
     case Rule::Text:
       return IsText(in, 0) ? kText : kContradiction;
     case Rule::Named:
-      return word == first && IsText(in, 2) ? kName : IsNameless(in) ? kNoName : kContradiction;
+      return IsNamed(in, known) ? kName : IsNameless(in) ? kNoName : kContradiction;
     case Rule::Component:
       return WeighComponent(in, known);
+    case Rule::Identity:
+      return WeighIdentity(in, known);
     case Rule::Chain:
       return word < kChainKinds && IsClassTag(in, 2, known) && TagAt(in, 2).number != number ? kChain
                                                                                              : kContradiction;
     default:
       break;
   }
+  if (IsNamed(in, known)) return kName;
+  if (rule_ == Rule::Ids && known.tables.Find(known.table, TagAt(in, 0).number) == NumberTables::kDocument)
+    return kIdsInDocument;
   if (first == 0 && word == 0 && (IsNameless(in) || IsClassTag(in, 2, known))) return kNullAndTag;
-  if (first >= kLongTag && IsClassTag(in, 0, known) &&
-      (first == kFullName || first == kLongTag || known.tables.Find(known.table, first - kClassMark) >= 0))
-    return kTag;
+  const bool beginsWithTag = first == kFullName || first == kLongTag ||
+                             (first > kClassMark && known.tables.Find(known.table, first - kClassMark) >= 0);
+  if (beginsWithTag && IsClassTag(in, 0, known)) return kTag;
 
   if (rule_ == Rule::Transform) return in.Peek<std::uint8_t>() <= 1 ? kTransformFlag : kUnlikely;
-  if (rule_ == Rule::Strict) return kUnlikely;
+  if (rule_ == Rule::Wrapper) return kUnlikely;
   if (rule_ == Rule::Handle && (word == kLongHandle || in.Peek<std::int32_t>(2) == -1)) return kHandle;
   if (rule_ == Rule::Data && word != 0) {
     CDataParser before = in;
     before.Back(number < kLongTag ? 6 : 10);
     if (before.Read<std::uint32_t>() == 0) return kDataBehindZeros;
   }
-  return WeighLikeness(in, number, known.next);
+  const bool lacksTag = beginsWithTag && word != 0 && rule_ != Rule::Ids && rule_ != Rule::Outer;
+  return WeighLikeness(in, number, known.next) + WeighSurroundings(in, number) + (lacksTag ? kNoTag : 0);
 }
 
 std::int64_t ClassLook::PlainUpTo(CDataParser in) const {
@@ -141,5 +188,16 @@ int ClassLook::WeighLikeness(const CDataParser& in, std::uint32_t number, std::u
     return kNothing;
   if (rule_ == Rule::Ids || rule_ == Rule::Outer)
     return word > kLastOfRoot && in.Peek<std::uint16_t>(2) != 0 ? kReferenceAndId : kUnlikely;
-  return word <= 0xFF && (word & kDoubleEndMask) == (kDoubleEnd & kDoubleEndMask) ? kNothing : kSmallWord;
+  return word <= 0xFF && IsDoubleEnd(byte(bytes, 0)) ? kNothing : kSmallWord;
+}
+
+int ClassLook::WeighSurroundings(const CDataParser& in, std::uint32_t number) const {
+  const std::int64_t tag = in.Position() - (number < kLongTag ? 2 : 6);
+  const auto before = CDataParser(in.Data()).Peek<std::uint32_t>(tag - 4);
+  const int otherZeros = std::popcount<std::uint16_t>(ZerosAt(in.Data(), in.Position()) ^ zeros_);
+  int weight = otherZeros < 2 ? kSameZeros : otherZeros < 4 ? kSimilarZeros : 0;
+  if (before >> 24 == 0) weight += kBehindZero;
+  if (before != 0 && before == before_) weight += kSameBefore;
+  if (IsInDouble(in.Data(), tag)) weight += kInDouble;
+  return number == kRootClass ? weight + kSecondRoot : weight;
 }

@@ -4,13 +4,15 @@
 
 #include "archive/ObjectIndex.h"
 
-// The classes and chains that the counts of a stream have met, by their numbers. Each count has a list of
-// them, and the lists share their beginnings.
+// The classes, chains and documents that the counts of a stream have met, by their numbers. Each count has a
+// list of them, and the lists share their beginnings.
 class NumberTables {
  public:
   using Table = std::int32_t;
   static constexpr Table kEmpty = 0;
-  static constexpr std::int32_t kChain = -1, kUnknown = -2;  // else the index of a class
+  static constexpr std::int32_t kChain = -1, kDocument = -2, kUnknown = -3;  // else the index of a class
+  // What they call the objects of a class. References to chains and documents confirm a count.
+  static std::int32_t LandmarkOf(std::string_view className);
 
   Table With(Table table, std::uint32_t number, std::int32_t what);  // a number above all that it has
   Table Below(Table table, std::uint32_t number) const;
@@ -35,6 +37,7 @@ struct Knowledge {
   const NumberTables& tables;
   NumberTables::Table table;
   std::uint32_t next;
+  std::uint32_t numberOfNames;
 };
 
 // What the objects of a class look like, by its name and its first object.
@@ -43,8 +46,7 @@ class ClassLook {
   ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames);
 
   std::string_view Name() const { return name_; }
-  bool IsChain() const { return rule_ == Rule::Chain; }
-  bool IsDocument() const { return rule_ == Rule::Outer; }
+  std::int32_t Landmark() const { return landmark_; }
   bool CanStandInMates() const { return canStandInMates_; }
   // How much speaks for an object of the class whose data begin at that place, behind a tag with that number.
   int Weigh(const CDataParser& data, std::uint32_t number, const Knowledge& known) const;
@@ -59,7 +61,8 @@ class ClassLook {
     Component,
     Chain,
     Transform,
-    Strict,
+    Identity,
+    Wrapper,
     Handle,
     Data,
     Ids,
@@ -67,9 +70,14 @@ class ClassLook {
   };
   static Rule RuleOf(std::string_view name);
   int WeighLikeness(const CDataParser& data, std::uint32_t number, std::uint32_t next) const;
+  int WeighSurroundings(const CDataParser& data, std::uint32_t number) const;
 
   std::string_view name_;
-  std::uint64_t start_;  // of the first object
+  // Of the first object: its first bytes, a bit for each zero among them, and the bytes before its tag.
+  std::uint64_t start_;
+  std::uint16_t zeros_;
+  std::uint32_t before_;
   Rule rule_;
+  std::int32_t landmark_;
   bool canStandInMates_;
 };

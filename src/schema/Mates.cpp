@@ -36,12 +36,17 @@ constexpr MateClass kMateClasses[] = {
     {"moMateRackPinionDim_c", MateType::RackPinion},
 };
 
-// A dimension of a mate.
+// A dimension of a mate: the record that shows it, its handle and its parameter. The index may miss any.
 struct Dimension {
-  IndexedObject shown;  // where the index has missed it, nothing can be read before it
+  IndexedObject shown, handle, parameter;
   double value = 0;
   std::int64_t tolerance = 0;  // the place of its tag
 };
+
+bool IsParameter(const IndexedObject& object) {
+  return object.className == "moLengthParameter_c" || object.className == "moAngleParameter_c" ||
+         object.className == "moScalerParameter_c";
+}
 
 // The ends of wrappers and dimensions are not known, so the parts of a mate are found by the index, and its
 // flags by what follows them.
@@ -66,6 +71,8 @@ class MateReader {
   void ReadValues();
   void ReadHinge();
   void ReadSlot();
+  std::vector<Dimension> FindDimensions();
+  IndexedObject FindEarlierParameter(const IndexedObject& handle);
   std::vector<Dimension> ReadDimensions(std::size_t least);
 
   template <class T>
@@ -113,22 +120,51 @@ void MateReader::ReadEntities() {
   in_.Refuse("no list of entities");
 }
 
-// Each holds a parameter, and begins with the record that shows it.
-std::vector<Dimension> MateReader::ReadDimensions(std::size_t least) {
-  std::vector<Dimension> dimensions;
-  IndexedObject shown;
+// A mate may have none. One that has a name behind its entities has lost it.
+std::vector<Dimension> MateReader::FindDimensions() {
+  std::vector<Dimension> all;
+  bool hasName = false;
   for (const IndexedObject& object : index_.Between(behindEntities_, end_)) {
-    if (object.className.starts_with("moDisplay") && object.className.ends_with("Dim_c")) shown = object;
-    if (!object.className.ends_with("Parameter_c")) continue;
-    in_.Seek(object.tag);
-    const auto* parameter = in_.ReadObject<moXParameter_c>();
-    if (parameter) dimensions.push_back({std::exchange(shown, {}), parameter->value, in_.Position()});
+    const std::string_view name = object.className;
+    hasName |= name == "moNodeName_c";
+    if (name.starts_with("moDisplay") && name.ends_with("Dim_c")) {
+      all.emplace_back().shown = object;
+    } else if (name.ends_with("DimHandle_c")) {
+      (all.empty() || all.back().handle.tag || all.back().parameter.tag ? all.emplace_back() : all.back())
+          .handle = object;
+    } else if (IsParameter(object) &&
+               (all.empty() || !all.back().parameter.tag)) {  // else it shares the value
+      (all.empty() ? all.emplace_back() : all.back()).parameter = object;
+    }
   }
-  if (dimensions.size() < least) {
-    in_.Refuse("a dimension is missing");
-    dimensions.resize(least);
+  if (all.empty() && hasName) in_.Refuse("a dimension is lost");
+  return all;
+}
+
+// One that an equation names is written there, and its handle has only its number.
+IndexedObject MateReader::FindEarlierParameter(const IndexedObject& handle) {
+  constexpr int kParameterAt = 4;
+  in_.Seek(handle.data);
+  const StoredTag tag = handle.tag && moXXDimHandle_c::PassHead(in_) ? ReadStoredTag(in_) : StoredTag();
+  if (const IndexedObject* meant = tag.IsReference() ? index_.Find(tag.number) : nullptr) {
+    const auto found = index_.Between(meant->data + kParameterAt, meant->data + kParameterAt + 1);
+    if (!found.empty() && IsParameter(found[0])) return found[0];
   }
-  return dimensions;
+  in_.Refuse("a dimension without a value");
+  return {};
+}
+
+// Those that are null have the value 0.
+std::vector<Dimension> MateReader::ReadDimensions(std::size_t least) {
+  std::vector<Dimension> all = FindDimensions();
+  for (Dimension& it : all) {
+    if (!it.parameter.tag) it.parameter = FindEarlierParameter(it.handle);
+    in_.Seek(it.parameter.tag);
+    if (const auto* parameter = in_.ReadObject<moXParameter_c>()) it.value = parameter->value;
+    it.tolerance = in_.Position();
+  }
+  all.resize(std::max(all.size(), least));
+  return all;
 }
 
 void MateReader::ReadValues() {
@@ -146,7 +182,7 @@ void MateReader::ReadValues() {
       break;
     case MateType::Screw: {
       const Dimension pitch = ReadDimensions(1)[0];
-      if (pitch.shown.className.empty()) in_.Refuse("a pitch of no kind");
+      if (pitch.parameter.tag && pitch.shown.className.empty()) in_.Refuse("a pitch of no kind");
       mate_.kind = pitch.shown.className != "moDisplayDim_c";
       if (mate_.kind == 0 || pitch.shown.className == "moDisplayDistanceDim_c") mate_.values[0] = pitch.value;
       mate_.isReversed = Before<std::uint16_t>(end_, 4) == 0;
@@ -215,7 +251,7 @@ std::vector<IndexedObject> FindRecords(const NumberedStreams& streams, const Obj
   int held = 0;
   for (const IndexedObject& object : index.Between(from, to)) {
     const std::string_view name = object.className;
-    if (!IsMate(name) && (from == 0 || !name.ends_with("Folder_c"))) continue;
+    if (!IsMate(name) && (from == 0 || name.find("Folder") == name.npos)) continue;
     CDataParser in = streams.At(object.data);
     if (index.ClassOf(ReadStoredTag(in)) != "moNodeName_c" || !in.StartsWith(kTextMarker)) continue;
     if (held > 0 && name == "moMateCoincident") {
@@ -241,7 +277,9 @@ void BackOverListedNumbers(CDataParser& in, const ObjectIndex& index, std::int64
   }
 }
 
-Mates ReadWith(const ObjectIndex& index, const NumberedStreams& streams) {
+}  // namespace
+
+Mates ReadMateList(const NumberedStreams& streams, const ObjectIndex& index) {
   CDataParser list = streams.Mates();
   const std::size_t count = list.ReadCount();
   std::vector<IndexedObject> records = FindRecords(streams, index, list.Position(), list.Size());
@@ -270,17 +308,18 @@ Mates ReadWith(const ObjectIndex& index, const NumberedStreams& streams) {
   return in ? Mates(std::move(mates)) : std::nullopt;
 }
 
-}  // namespace
-
 Mates ReadMates(CSolidWorksDoc& root, std::int32_t configId) {
   if (root.Version() < 4700 || root.Streams().OfConfig(StreamKind::Config, configId).Data().empty())
     return {};
   return ReadMateList(NumberedStreams(root, configId));
 }
 
-// A few counts are quick, and mostly enough.
+// A few counts are quick, and mostly enough. The last attempt does without layouts, of which one may be
+// wrong.
 Mates ReadMateList(const NumberedStreams& streams) {
   if (streams.Mates().ReadCount() == 0) return std::vector<Mate>();
-  Mates mates = ReadWith(streams.Index(NumberedStreams::kQuick), streams);
-  return mates ? std::move(mates) : ReadWith(streams.Index(), streams);
+  for (const auto& effort : {NumberedStreams::kQuick, NumberedStreams::kThorough, NumberedStreams::kWary}) {
+    if (Mates mates = ReadMateList(streams, streams.Index(effort))) return mates;
+  }
+  return {};
 }

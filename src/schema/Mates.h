@@ -49,3 +49,4 @@ struct Mate {
 using Mates = std::optional<std::vector<Mate>>;
 Mates ReadMates(CSolidWorksDoc& root, std::int32_t configId);
 Mates ReadMateList(const NumberedStreams& streams);
+Mates ReadMateList(const NumberedStreams& streams, const ObjectIndex& index);  // one attempt

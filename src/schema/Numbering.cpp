@@ -86,6 +86,7 @@ class Counter {
   std::int64_t NextCandidate(std::int64_t at, std::int64_t end) const;
   std::int32_t AddClass(const IndexedObject& first);
   Table Name(Table table, std::uint32_t number, std::int32_t index);
+  void Pass(Count& count, std::int32_t landmark);  // the next object
   void Take(Count& count, std::int32_t index);
   void OnClassName(const IndexedObject& first);
   void OnNumber(const Mark& mark);
@@ -117,9 +118,8 @@ Counter::Counter(Bytes stream, std::int64_t mates, std::vector<IndexedObject> kn
   Count count{0, 1, NumberTables::kEmpty, 0, 0, -1};
   for (const IndexedObject& object : objects_) {
     if (object.IsFirstOfClass()) count.table = Name(count.table, object.number - 1, AddClass(object));
-    if (object.className == "moReferenceChain_c")
-      count.table = tables_.With(count.table, object.number, NumberTables::kChain);
-    count.next = object.number + 1;
+    count.next = object.number;
+    Pass(count, NumberTables::LandmarkOf(object.className));
     position_ = object.data;
   }
   counts_ = {count};
@@ -192,9 +192,13 @@ void Counter::SetNext(std::uint32_t number) {
   Note({position_, 0, number});
 }
 
-void Counter::Take(Count& count, std::int32_t index) {
-  if (classes_[index].IsChain()) count.table = tables_.With(count.table, count.next, NumberTables::kChain);
+void Counter::Pass(Count& count, std::int32_t landmark) {
+  if (landmark != NumberTables::kUnknown) count.table = tables_.With(count.table, count.next, landmark);
   ++count.next;
+}
+
+void Counter::Take(Count& count, std::int32_t index) {
+  Pass(count, classes_[index].Landmark());
   count.taken |= std::uint64_t{1} << marks_.size() % 64;
 }
 
@@ -219,13 +223,13 @@ void Counter::OnNumber(const Mark& mark) {
     if (count.table != table) {
       table = count.table;
       index = tables_.Find(table, mark.number);
-      if (index >= 0 && mark.tag > mates_ && !classes_[index].CanStandInMates())
-        index = NumberTables::kUnknown;
-      if (index >= 0) weight = classes_[index].Weigh(data, mark.number, {tables_, table, count.next});
+      if (index < 0) continue;
+      weight = classes_[index].Weigh(data, mark.number, {tables_, table, count.next, numberOfNames_});
+      if (mark.tag > mates_ && !classes_[index].CanStandInMates()) weight += kStrangerInMates;
     }
     if (index < 0 || mark.tag < count.end) continue;
     Count& taker = takers_.emplace_back(count);
-    taker.points += weight + (mark.tag == count.end && classes_[index].IsDocument() ? kDocumentFirst : 0);
+    taker.points += weight + (mark.tag == count.end ? kBehindTag : 0);
     taker.end = classes_[index].PlainUpTo(data);
     Take(taker, index);
   }
@@ -314,7 +318,9 @@ CDataParser NumberedStreams::Mates() const {
 }
 
 ObjectIndex NumberedStreams::Index(Effort effort) const {
-  Counter counter(joined_, mates_, inStep_, effort.counts);
+  const auto name = std::ranges::find(inStep_, "moNodeName_c", &IndexedObject::className);
+  const auto trusted = effort.trustsLayouts || name == inStep_.end() ? inStep_.end() : name + 1;
+  Counter counter(joined_, mates_, {inStep_.begin(), trusted}, effort.counts);
   for (const std::int64_t start : {resolvedFeatures_, mates_}) {
     const auto first = At(start).Read<std::uint32_t>();
     if (version_ <= kLastWithoutNumbers || start < counter.Position() || first == 0 || first >= kNumberLimit)

@@ -20,9 +20,10 @@ class NumberedStreams {
   // one that explains most is the index. It is only likely; whoever reads by it checks what he gets.
   struct Effort {
     int counts;
-    int slack;  // by which a reference may miss its object
+    int slack;           // by which a reference may miss its object
+    bool trustsLayouts;  // else only those that lead to the first name
   };
-  static constexpr Effort kQuick{6, 0}, kThorough{60, 2};
+  static constexpr Effort kQuick{6, 0, true}, kThorough{60, 2, true}, kWary{60, 2, false};
   ObjectIndex Index(Effort effort = kThorough) const;
 
  private:

@@ -59,16 +59,30 @@ inline constexpr int kTransformFlag = 4;      // 0 or 1, before the transform of
 inline constexpr int kUnlikely = -4;  // not what identities, wrappers, transforms or feature ids begin with
 inline constexpr int kHandle = 6;     // the mark of a long number, or -1 behind a short one
 inline constexpr int kDataBehindZeros = 2;  // of a "…Data_c": four zeros before the tag, and none behind it
-inline constexpr int kSameWord = 4;         // the first word again, which is not 0
-inline constexpr int kLoneByte = -1;        // the tag may be one byte among zeros
-inline constexpr int kZeroAgain = 2;        // the first word again, which is 0
-inline constexpr int kSameBytes = 4;        // two of the first eight again, other than 00 and FF
-inline constexpr int kDoubleAgain = 2;      // a double near 1, as in the first
-inline constexpr int kReferenceAndId = 6;   // of a feature of another document: two numbers
-inline constexpr int kSmallWord = 1;        // a number that may be a reference or a count
-inline constexpr int kNothing = -2;         // anything else, and a small word that is the end of a double
-inline constexpr int kDocumentFirst =
-    6;  // more for that of a document, where the object before begins with it
+inline constexpr int kIdsInDocument = 14;   // of a feature of another document: the number of that one
+
+// Where no rule of its class decides, the first of these that applies.
+inline constexpr int kSameWord = 4;        // the first word again, which is not 0
+inline constexpr int kLoneByte = -3;       // the tag may be one byte among zeros
+inline constexpr int kZeroAgain = 2;       // the first word again, which is 0
+inline constexpr int kSameBytes = 4;       // two of the first eight again, other than 00 and FF
+inline constexpr int kDoubleAgain = 2;     // a double near 1, as in the first
+inline constexpr int kReferenceAndId = 6;  // of a feature of another document: two numbers
+inline constexpr int kSmallWord = 1;       // a number that may be a reference or a count
+inline constexpr int kNothing = -2;        // anything else, and a small word that is the end of a double
+// And with it, each of these.
+inline constexpr int kSameZeros = 3;     // of 16 bytes, those are 0 that are in the first, but for one
+inline constexpr int kSimilarZeros = 1;  // but for three
+inline constexpr int kBehindZero = 3;    // the tag follows a zero, as the end of a count or an id is
+inline constexpr int kSameBefore = 3;   // it follows the four bytes that the first followed, other than zeros
+inline constexpr int kInDouble = -3;    // it may lie in a double
+inline constexpr int kNoTag = -4;       // the first began with a tag, and this with neither one nor a null
+inline constexpr int kSecondRoot = -5;  // it is of the class with the following number
+inline constexpr std::uint32_t kRootClass = 1;
+
+// Whatever else applies.
+inline constexpr int kBehindTag = 5;          // it is the first field of the object before
+inline constexpr int kStrangerInMates = -12;  // in the list of mates, it is of none of the classes kInMates
 
 // Behind its document, a feature that made a face has an id and a time, which often look like tags.
 inline constexpr std::int64_t kFeatureIdsSize = 8;
@@ -99,7 +113,7 @@ inline constexpr std::size_t kLastSchema = 5, kShortestClassName = 4;
 // No real stream has so many objects.
 inline constexpr std::uint32_t kNumberLimit = 0x400000;
 
-// Parts of the names of all classes that can stand in a mate.
+// Parts of the names of the classes that are known to stand in mates.
 inline constexpr std::string_view kInMates[] = {
     "Mate",      "Ref_",          "RefPl",         "RefAxis",         "RefPoint",
     "RefLine",   "RefCyl",        "RefCone",       "RefSphere",       "IdRep",

@@ -87,7 +87,7 @@ class ModelBuilder {
       DrawingEntity& line = Add(EntityType::PolyLine, {Placed(item), resolved.style}, resolved.id);
       const bool isOverridden =
           item.kind == StyledItem::kVisible && view_.propertiesById.contains(item.component);
-      line.lineKind = isOverridden ? std::uint8_t{StyledItem::kOverridden} : item.kind;
+      line.lineKind = isOverridden ? StyledItem::kOverridden : item.kind;
       line.flag = item.flag;
     }
   }
@@ -118,7 +118,8 @@ class ModelBuilder {
   }
 
   void AddTessellations() {
-    for (const ViewModel& model : node_.models) {
+    contents_.isWhole = node_.models.has_value();
+    for (const ViewModel& model : node_.models.value_or(std::span<const ViewModel>())) {
       const Transform* transform = Keep(*ofView_ * model.placement.Matrix());
       DrawingEntity& entity = Add(EntityType::Tessellated, {}, DrawingStyle::kNone);
       entity.details = DrawingEntity::Model{&model, transform};
@@ -190,10 +191,10 @@ DrawingContents ContentsOf(const DrawingSheetRecord& sheet) {
 
 DrawingContents ContentsOf(const DrawingViewRecord& view, const ViewNode& node,
                            std::span<const uiLineFontMgr_c::Entry> lineFonts) {
-  const bool isShaded =
-      view.kind == DrawingViewRecord::kShaded || view.kind == DrawingViewRecord::kShadedWithEdges;
+  const bool isShaded = view.kind == view.kShaded || view.kind == view.kShadedWithEdges;
   // In draft quality, the lines may be missing.
-  const bool hasOnlyLines = !isShaded && (view.modeA == 0 || (view.modeA == 1 && !node.own.lines.empty()));
+  const bool hasOnlyLines =
+      !isShaded && (view.quality == view.kHigh || (view.quality == view.kDraft && !node.own.lines.empty()));
   const auto& [first, second] = view.entities;
   DrawingContents contents;
   contents.entities.reserve(node.own.lines.size() + node.own.crossHatches.size() + CountEntities(first) +

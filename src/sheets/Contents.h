@@ -55,6 +55,7 @@ struct DrawingContents {
   };
 
   std::vector<DrawingEntity> entities;
+  bool isWhole = true;  // else its tessellated models are missing
   std::vector<Hyperlink> hyperlinks;
   // Of views only.
   std::vector<DrawingOutline> uncropped;

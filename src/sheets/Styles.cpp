@@ -9,7 +9,7 @@ constexpr std::u16string_view kLineStyles[] = {u"CONTINUOUS", u"HIDDEN", u"PHANT
 constexpr std::uint32_t kUnnamedLineStyle = 8;
 
 using Codes = std::array<std::int32_t, 3>;
-constexpr Codes kAuxiliary = {-1, -1, 15}, kFlaggedLine = {15, 15, 99}, kFlaggedPoint = {38, 38, 2};
+constexpr Codes kAuxiliary = {-1, -1, 15}, kAxesOfOrigin = {15, 15, 99}, kPointOfModel = {38, 38, 2};
 
 ResolvedStyle Resolve(const DrawingStyleRecord& record) {
   return {DrawingStyle{record.font.lineStyle, record.colour, record.font.weight}, record.styleId};
@@ -34,7 +34,8 @@ const LineFont* FontOf(const moComponentPropertyHolder* holder, const StyledItem
   using enum moComponentProperty::Slot;
   if (!holder || !holder->property || item.kind > StyledItem::kTangent) return nullptr;
   if (item.kind == StyledItem::kHidden) return &holder->property->fonts[kHidden];
-  return &holder->property->fonts[item.kind == StyledItem::kTangent && view.modeB != 0 ? kTangent : kVisible];
+  return &holder->property
+              ->fonts[item.kind == StyledItem::kTangent && view.tangentFont != 0 ? kTangent : kVisible];
 }
 
 }  // namespace
@@ -46,11 +47,11 @@ std::uint32_t DrawingStyle::LineStyleIndex() const {
 }
 
 ResolvedStyle StyleOfShape(const DrawingEntitySet& set, std::int32_t key) {
-  return Resolve(set, key, kFlaggedLine);
+  return Resolve(set, key, kAxesOfOrigin);
 }
 
 ResolvedStyle StyleOfViewPoint(const DrawingEntitySet& set, std::int32_t key) {
-  return Resolve(set, key, kFlaggedPoint);
+  return Resolve(set, key, kPointOfModel);
 }
 
 // Of a later entry of the other kind, a text takes only the colour.

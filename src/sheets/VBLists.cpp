@@ -10,14 +10,16 @@ constexpr std::size_t kMostShownModels = 1'000'000;
 constexpr std::int32_t kWholeView = StyledItem::kWholeView;
 constexpr std::int32_t kLastPart = -2;  // of a broken view: what it holds is not handed out
 
+using enum StyledItem::Kind;
 // What the ten lists of lines of a node hold.
-constexpr std::uint8_t kLineKinds[] = {0, 1, 0, 1, StyledItem::kHatch, 8, 2, 3, 7, 0};
+constexpr StyledItem::Kind kLineKinds[] = {kVisible, kHidden,  kVisible,       kHidden, kHatch,
+                                           kOutline, kTangent, kHiddenTangent, kOther,  kVisible};
 
 const ViewNode kEmptyNode;
 
 std::unique_ptr<const StyledItem::Style> ReadOwnStyle(CDataParser& in) {
   auto style = std::make_unique<StyledItem::Style>();
-  style->font = {in.ReadCString(), ReadLineWeight(in)};
+  style->font = ReadLineFont(in);
   if (style->font.weight.kind == -1) style->font.weight.kind = StyledItem::Style::kWeightOfComponent;
   style->colour = ReadDrawingColour(in);
   return style;
@@ -69,7 +71,7 @@ class NodeReader {
     std::vector<StyledItem>* hatchLoops = nullptr;
   };
   void ReadLists(const Places& places, std::int32_t part);
-  void ReadItems(std::vector<StyledItem>* items, std::uint8_t kind, std::int32_t part);
+  void ReadItems(std::vector<StyledItem>* items, StyledItem::Kind kind, std::int32_t part);
 
   CDataParser& in_;
   ClassNames& names_;
@@ -104,13 +106,13 @@ void NodeReader::Read(ViewNode& node, std::int32_t part, int depth) {
 void NodeReader::ReadLists(const Places& places, std::int32_t part) {
   const std::int32_t version = in_.Version();
   in_.Skip(48);  // its box
-  for (const std::uint8_t kind : kLineKinds) {
-    ReadItems(kind == StyledItem::kHatch ? places.crossHatches : places.lines, kind, part);
+  for (const auto kind : kLineKinds) {
+    ReadItems(kind == kHatch ? places.crossHatches : places.lines, kind, part);
   }
   in_.Pass("[>4400 skip8]");
-  ReadItems(places.hatchLoops, StyledItem::kHatch, part);
+  ReadItems(places.hatchLoops, kHatch, part);
   if (version <= 13000) {
-    ReadItems(places.lines, StyledItem::kVisible, part);
+    ReadItems(places.lines, kVisible, part);
   } else {
     entries_.ReadList();
     in_.Skip(2);
@@ -118,13 +120,13 @@ void NodeReader::ReadLists(const Places& places, std::int32_t part) {
   in_.Skip(4);
   in_.Times(in_.ReadCount(), [&] { in_.Pass("u16 [>9000 u16] str"); });
   in_.Pass("skip16 [>5000 u32]");
-  if (version > 6000) ReadItems(nullptr, 0, part);
+  if (version > 6000) ReadItems(nullptr, kOther, part);
   in_.Pass("[>7000 u32] [>10000 {u32: skip28}] [>12000 u32]");
   if (version > 12000) entries_.ReadList();
   in_.Pass("[>14000 u32]");
 }
 
-void NodeReader::ReadItems(std::vector<StyledItem>* items, std::uint8_t kind, std::int32_t part) {
+void NodeReader::ReadItems(std::vector<StyledItem>* items, StyledItem::Kind kind, std::int32_t part) {
   const auto count = in_.Read<std::int32_t>();
   for (std::int32_t i = 0; i < count && in_; ++i) {
     std::optional<StyledItem> item = ReadItem(in_);
@@ -205,8 +207,7 @@ void CVBLists::ReadModels(CDataParser& in, ClassNames& names) {
     const auto list = lists_.find(listOfNode.Read<std::uint32_t>());
     if (list == lists_.end()) continue;
     shown += list->second.size();
-    if (shown > kMostShownModels) return in.Fail();
-    nodes_[node].models = list->second;
+    nodes_[node].models = shown <= kMostShownModels ? std::optional(std::span(list->second)) : std::nullopt;
   }
 }
 

@@ -9,7 +9,17 @@ class CSolidWorksDoc;
 // A line that the application has derived from the model of a view, in the model's coordinates.
 struct StyledItem {
   static constexpr std::int32_t kWholeView = -1;
-  enum Kind : std::uint8_t { kVisible, kHidden, kTangent, kHatch = 4, kNotOfModel, kOverridden };
+  enum Kind : std::uint8_t {
+    kVisible,
+    kHidden,
+    kTangent,
+    kHiddenTangent,
+    kHatch,
+    kNotOfModel,
+    kOverridden,  // visible, of a component that has line fonts of its own
+    kOther,
+    kOutline,  // where a detail or a cropped view cuts through the model
+  };
   struct Style {
     static constexpr std::int16_t kWeightOfComponent = 11;
 
@@ -21,7 +31,7 @@ struct StyledItem {
   std::int32_t component = 0;      // its key among the properties of the view
   std::int32_t part = kWholeView;  // of a broken view, its position among them
   std::uint32_t styleId = 0xFFFFFFFF;
-  std::uint8_t kind = kVisible;
+  Kind kind = kVisible;
   bool beginsHatch = false;
   bool flag = false;
   std::unique_ptr<const Style> style;  // null without one of its own
@@ -47,7 +57,8 @@ struct ViewNode {
   Items ofParts;  // their cross hatches are among the lines
   std::map<std::int32_t, std::optional<Placement>> partPlacements;
   std::vector<StyledItem> uncropped;
-  std::span<const ViewModel> models;
+  // Nothing where the views up to this one have too many together.
+  std::optional<std::span<const ViewModel>> models{std::in_place};
 };
 
 // The stream "VBLists" of a drawing: a node for each view, then the tessellated models of those that need

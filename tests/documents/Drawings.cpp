@@ -2,9 +2,13 @@
 
 #include <set>
 
+#include "config/CMgrHdr.h"
+#include "config/scene/DraftingStandard.h"
+#include "documents/SheetPicture.h"
 #include "kit/AskEverything.h"
 #include "kit/RealDocuments.h"
 #include "kit/TestDrawing.h"
+#include "platform/Text.h"
 #include "sheets/ModelReferences.h"
 #include "sheets/Sheets.h"
 #include "sheets/VBLists.h"
@@ -33,6 +37,44 @@ std::vector<IDrwSheet*> SheetsOf(IDrawingDoc* drawing) {
 }
 std::vector<IDrwView*> ViewsOf(IDrwSheet* sheet) {
   return All(sheet, &IDrwSheet::GetViewCount, &IDrwSheet::GetView);
+}
+std::vector<ILayer*> LayersOf(IDrawingDoc* drawing) {
+  ILayerManager* manager = Answer(drawing, &IDrawingDoc::GetLayerManager);
+  return manager ? All(manager, &ILayerManager::GetLayerCount, &ILayerManager::GetLayer)
+                 : std::vector<ILayer*>();
+}
+
+template <class Interface, class... Given>
+Vector PointOf(IDrwEntity* entity, READER_RES (Interface::*get)(Given...), auto... index) {
+  double* block = nullptr;
+  (static_cast<Interface*>(entity)->*get)(index..., &block);
+  const Vector point{block[0], block[1], block[2]};
+  DeleteMemory(block);
+  return point;
+}
+
+template <class Interface>
+std::vector<Vector> PointsOf(IDrwEntity* entity) {
+  std::vector<Vector> points(Answer(entity, &Interface::GetPointCount));
+  for (int i = 0; i < std::ssize(points); ++i) points[i] = PointOf(entity, &Interface::GetPoint, i);
+  return points;
+}
+
+std::vector<Vector> StrokeOf(IDrwEntity* entity, bool hasTangents) {
+  constexpr std::uint32_t kLine = 1, kPolyLine = 8, kArrow = 9, kCrossHatch = 10, kTangent = 2;
+  switch (Answer(entity, &IDrwEntity::GetEntityType)) {
+    case kLine:
+      return {PointOf(entity, &IDrwLine::GetStartPoint), PointOf(entity, &IDrwLine::GetEndPoint)};
+    case kPolyLine:
+      if (!hasTangents && Answer(entity, &IDrwPolyLine::GetPolyValue) == kTangent) return {};
+      return PointsOf<IDrwPolyLine>(entity);
+    case kArrow:
+      return PointsOf<IDrwArrow>(entity);
+    case kCrossHatch:
+      return PointsOf<IDrwCrossHatch>(entity);
+    default:
+      return {};
+  }
 }
 
 }  // namespace
@@ -81,11 +123,9 @@ TEST(RealDrawings, HaveTheSheetsAndViewsThatTheyList) {
 TEST(RealDrawings, HandOutEveryEntityOnOneOfTheirLayers) {
   ForEachDrawing([](CSolidWorksDoc&, IDrawingDoc* drawing) {
     std::set<std::uint32_t> layers = {0xFFFFFFFF};
-    if (ILayerManager* manager = Answer(drawing, &IDrawingDoc::GetLayerManager)) {
-      for (ILayer* layer : All(manager, &ILayerManager::GetLayerCount, &ILayerManager::GetLayer)) {
-        EXPECT_NE(Answer(layer, &ILayer::GetName), u"");
-        layers.insert(Answer(layer, &ILayer::GetId));
-      }
+    for (ILayer* layer : LayersOf(drawing)) {
+      EXPECT_NE(Answer(layer, &ILayer::GetName), u"");
+      layers.insert(Answer(layer, &ILayer::GetId));
     }
     std::set<std::uint32_t> used;
     const auto ask = [&](auto* holder) {
@@ -120,14 +160,23 @@ TEST(RealDrawings, HavePicturesOfTheSizeThatTheyTell) {
   });
 }
 
+// Models have the same record, and stand in for the versions of which there is no drawing.
 TEST(RealDrawings, PrintTheirLinesThickerFromWeightToWeight) {
-  ForEachDrawing([](CSolidWorksDoc&, IDrawingDoc* drawing) {
-    float last = 1e-5f;
-    for (int weight = 0; weight < 8; ++weight) {
-      const auto thickness = std::bit_cast<float>(Answer(drawing, &IDrawingDoc::GetRelationValue, weight));
-      EXPECT_TRUE(last <= thickness && thickness < 0.01) << thickness;
-      last = thickness;
-    }
+  const auto expectRising = [](const std::array<float, 8>& all) {
+    EXPECT_TRUE(all.front() > 1e-5 && std::ranges::is_sorted(all) && all.back() < 0.01);
+  };
+  ForEachDrawing([&](CSolidWorksDoc&, IDrawingDoc* drawing) {
+    std::array<float, 8> all;
+    for (int i = 0; i < std::ssize(all); ++i)
+      all[i] = std::bit_cast<float>(Answer(drawing, &IDrawingDoc::GetRelationValue, i));
+    expectRising(all);
+  });
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type == DocumentType::Drawing || document.version < 4100 ||
+        document.version > kNewestVersion)
+      return;
+    const auto style = ReadDraftingStandard(root, root.Get<CMgrHdr>().Active().id);
+    if (style) expectRising(style->lineThicknesses);
   });
 }
 
@@ -139,5 +188,30 @@ TEST(RealDrawings, ShowModelsThatTheirHeadersName) {
     const std::vector<ExternalObject>& documents = root.Get<CHeader>(-1).Record().references;
     if (references->empty()) return;
     EXPECT_EQ(std::ranges::count(documents, references->front().document, &ExternalObject::index), 1);
+  });
+}
+
+TEST(RealDrawings, HaveTheirLinesOnTheInkOfTheirPictures) {
+  ForEachDrawing([](CSolidWorksDoc& root, IDrawingDoc* drawing) {
+    std::set<std::uint32_t> switchedOff;
+    for (ILayer* layer : LayersOf(drawing)) {
+      if (Answer(layer, &ILayer::IsVisible)) switchedOff.insert(Answer(layer, &ILayer::GetId));
+    }
+    for (int number = 0; IDrwSheet * sheet : SheetsOf(drawing)) {
+      const Picture picture(
+          root.Streams().Find(Utf8ToWide("Images/Sheet_" + std::to_string(number++))).Parser());
+      if (picture.IsBlank()) continue;
+      Overlay overlay(picture, sheet);
+      const auto draw = [&](const std::vector<IDrwEntity*>& entities, bool hasTangents) {
+        for (IDrwEntity* entity : entities) {
+          std::uint32_t layer = 0;
+          entity->GetStyleId(&layer);
+          if (!switchedOff.contains(layer)) overlay.Draw(StrokeOf(entity, hasTangents));
+        }
+      };
+      draw(EntitiesOf(sheet), true);
+      for (IDrwView* view : ViewsOf(sheet)) draw(EntitiesOf(view), Answer(view, &IDrwView::GetModeB) != 2);
+      EXPECT_LE(overlay.offInk, overlay.dots / 100) << "sheet " << number;
+    }
   });
 }

@@ -15,6 +15,7 @@
 #include "objects/topology/Body.h"
 #include "platform/Text.h"
 #include "schema/Mates.h"
+#include "schema/Numbering.h"
 #include "streams/Header.h"
 
 namespace {
@@ -148,6 +149,21 @@ TEST(RealMates, HaveNamesThatTheHeaderKnowsAndThatAgreeWithTheirTypes) {
     }
   });
   EXPECT_GE(logged, 0.98 * all);  // a header may lack some
+}
+
+// The two ways to number the model share nothing, so each is a check of the other.
+TEST(RealMates, AreTheSameWithoutTheLayouts) {
+  const auto values = [](const Mate& it) {
+    return std::tie(it.name, it.type, it.values, it.entities.at(1).componentIds);
+  };
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type != DocumentType::Assembly || root.Version() < 4700) return;
+    const NumberedStreams streams(root, root.Get<CMgrHdr>().Active().id);
+    if (streams.Mates().ReadCount() == 0) return;
+    const Mates wary = ReadMateList(streams, streams.Index(NumberedStreams::kWary));
+    ASSERT_TRUE(wary);
+    EXPECT_TRUE(std::ranges::equal(*wary, ReadMateList(streams).value(), {}, values, values));
+  });
 }
 
 // A few parts were changed after their assembly was saved, and a few mates are broken in it.

@@ -2,25 +2,16 @@
 
 #include <algorithm>
 #include <atomic>
-#include <iostream>
 
 #include "config/CMgrHdr.h"
 #include "config/ModelStream.h"
 #include "kit/RealDocuments.h"
-#include "platform/Text.h"
 #include "schema/FeatureIndex.h"
 
 namespace {
 
 bool Holds(const su_CArchive& records, std::string_view className) {
   return std::ranges::any_of(records.All<su_CObject>(), [&](auto* one) { return one->Is(className); });
-}
-
-// The class that ended the reading, if nothing was out of step before it.
-std::string UnknownClass(su_CArchive& records) {
-  constexpr std::string_view kWhy = "unknown class ";
-  const std::string& event = records.OutOfStep();
-  return event.starts_with(kWhy) ? event.substr(kWhy.size(), event.find(" at ") - kWhy.size()) : "";
 }
 
 }  // namespace
@@ -35,12 +26,6 @@ TEST(RealModels, AreReadInStepThroughTheirCabinet) {
       ModelStream stream(root, configuration.id);
       su_CArchive& records = stream.Records();
       CDataParser search(records.Data());
-      if (const std::string stranger = UnknownClass(records); !stranger.empty()) {
-        EXPECT_TRUE(search.FindClassHeader(stranger) && search.Position() == records.Position());
-        EXPECT_EQ(stream.Result(), READER_RES_READ_FAILED);
-        std::cout << stranger + " ends the reading of " + WideToUtf8(document.path) + "\n";
-        continue;
-      }
       EXPECT_EQ(records.OutOfStep(), "") << configuration.id;
       EXPECT_EQ(stream.Result(), READER_RES_OK);
       if (Holds(records, "moCosmeticThread_c")) continue;  // in a feature that an equation has drawn forward

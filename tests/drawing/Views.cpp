@@ -2,7 +2,6 @@
 
 #include "api/Appearance.h"
 #include "kit/TestDrawing.h"
-#include "sheets/VBLists.h"
 
 using testing::ElementsAre;
 using testing::ElementsAreArray;
@@ -52,8 +51,10 @@ TEST(Views, ShowTheLinesOfTheirModelOrItsTessellation) {
   }
 }
 
-TEST(Views, ShareALimitedNumberOfComponents) {
-  const Buffer data = WriteVBLists(std::vector<TestNode>(1001), [](DisplayWriter& out) {
+TEST(Views, BeyondAMillionInstancesFailIfTheyShowThem) {
+  TestDisplayList list{.views = std::vector(1002, TestView{.kind = 3})};
+  list.views.back().kind = 2;
+  const Buffer data = WriteVBLists(std::vector<TestNode>(1002, {kOneLine}), [](DisplayWriter& out) {
     out.Null().Count(1000);
     const std::uint32_t part = out.BeginComponent(u"a-1@top").Object("uoTempPartTessData_c").LastObject();
     out.Bodies({{7}}).EndComponent();
@@ -62,9 +63,13 @@ TEST(Views, ShareALimitedNumberOfComponents) {
       out.EndComponent();
     }
   });
-  const CVBLists lists(CDataParser(data, kDrawingVersion), kDrawingVersion);
-  EXPECT_EQ(lists.Node(999).models.size(), 1000);
-  EXPECT_EQ(lists.Node(1000).models.size(), 0);
+  TestDrawing drawing(list, data);
+  std::uint32_t count = 0;
+  IDrwEntity* entity = nullptr;
+  EXPECT_EQ(Answer(drawing.View(999), &IDrwView::GetEntityCount), 1000);
+  EXPECT_EQ(drawing.View(1000)->GetEntityCount(&count), READER_RES_READ_FAILED);
+  EXPECT_EQ(drawing.View(1000)->GetEntity(0, &entity), READER_RES_READ_FAILED);
+  EXPECT_EQ(Answer(drawing.View(1001), &IDrwView::GetEntityCount), 1);
 }
 
 TEST(Views, PutTheModelOnTheSheet) {

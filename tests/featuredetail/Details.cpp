@@ -156,6 +156,16 @@ TEST(WizardHoles, HaveTheSizesOfTheirThreads) {
   EXPECT_EQ(CodeOf(symmetric, &IWizHoleDimTol::GetCode), READER_RES_NOT_AVAILABLE);
 }
 
+TEST(WizardHoles, HaveNoPositionsWhenTheirRecordsEndTooSoon) {
+  HoleWriter out(9000);
+  Buffer data = out.WizardHole(10, {}).Data();
+  data.resize(data.size() - 20);
+  Model model(out.WithKeywords(data, DocumentType::Part));
+  std::uint32_t count = 1;
+  EXPECT_EQ(model.Get(&IModelDetails::GetHoleWizard)->GetPositionCount(&count), READER_RES_READ_FAILED);
+  EXPECT_EQ(count, 0u);
+}
+
 TEST(WizardHoles, OfAnAssemblyHaveAFlagBehindTheirComponents) {
   HoleWriter out(9000);
   out.WizardHole(
@@ -187,6 +197,7 @@ TEST(ModelDetails, AnswerAlikeEveryTime) {
     IHoleWizard* hole = model.Get(&IModelDetails::GetHoleWizard);
     EXPECT_EQ(Answer(hole, &IHoleWizard::GetFeatureId), 10u);
     EXPECT_EQ(CodeOf(hole, &IHoleWizard::GetHoleType), READER_RES_READ_FAILED);
+    EXPECT_EQ(CodeOf(hole, &IHoleWizard::GetFlagA), READER_RES_READ_FAILED);
     EXPECT_EQ(model->GetHoleWizard(1, &hole), READER_RES_BAD_INDEX);
     EXPECT_EQ(hole, nullptr);
     EXPECT_EQ(Answer(model.Get(&IModelDetails::GetLinearPattern), &ILinearPattern::GetInstanceCount1),
@@ -254,6 +265,21 @@ TEST(Patterns, TakeTheDimensionsThatEquationsHaveWritten) {
   EXPECT_EQ(pattern->GetInstanceListEntry(2, &first, &second), READER_RES_BAD_INDEX);
   pattern->GetInstanceListEntry(0, &first, &second);
   EXPECT_EQ(std::pair(first, second), std::pair(1u, 2u));
+}
+
+TEST(Patterns, KeepTheirDirectionsApartWhenADimensionIsMissing) {
+  for (const bool hasCount : {false, true}) {
+    HoleWriter out(9000);
+    out.Keyword("Feature", 10, "LPattern").Begin("moLPattern_c", 10).Lists(1);
+    hasCount ? out.Parameter(u"D1", 4, 1) : out.Spacing(u"D3", 0.5, 2, Vector{0, 1, 0});
+    out.Parameter(u"D2", 2, 3).Spacing(u"D4", 0.25, 4, Vector{0, 0, 1}).Spacing(u"D5", 9, 5);
+    Model model(out);
+    ILinearPattern* pattern = model.Get(&IModelDetails::GetLinearPattern);
+    EXPECT_EQ(Answer(pattern, &ILinearPattern::GetInstanceCount1), hasCount ? 4 : 0xFFFFFFFF);
+    EXPECT_EQ(Answer(pattern, &ILinearPattern::GetSpacing1), hasCount ? 0 : 0.5);
+    EXPECT_EQ(Answer(pattern, &ILinearPattern::GetInstanceCount2), 2u);
+    EXPECT_EQ(Answer(pattern, &ILinearPattern::GetSpacing2), 0.25);
+  }
 }
 
 // Each of these long numbers holds the start of a list of thousands.

@@ -57,12 +57,29 @@ TEST(Mates, MayStandInTheModelWithOnlyTheirNumberInTheList) {
   EXPECT_FALSE(Read(out)->at(1).locksRotation);
 }
 
+TEST(Mates, HaveTheValueOfADimensionThatAnEquationHasWrittenAndNoneOfOneThatIsNull) {
+  for (const int version : {4700, 7000, 9000, 16000}) {
+    MateWriter out(version);
+    const std::uint32_t driven = out.Object("ParallelPlaneDistanceDim_c").LastObject();
+    out.U32(0), out.Parameter(0.25);
+    out.List(2).Mate("moMateDistanceDim_c", u"driven").Handle().Reference(driven).Zeros(60);
+    out.Mate("moMatePlanarAngleDim_c", u"null").Null().U16(1).Zeros(32);
+    const Mates mates = Read(out);
+    ASSERT_TRUE(mates) << version;
+    EXPECT_EQ(mates->at(0).values[0], 0.25);
+    EXPECT_EQ(mates->at(1).values[0], 0);
+  }
+}
+
 TEST(Mates, AreAllReadOrNone) {
   const std::function<void(MateWriter&)> faults[] = {
       [](MateWriter&) {},  // one too few
       [](MateWriter& out) { out.Mate("moMateParallel", u"b").Mate("moMateParallel", u"c"); },
       [](MateWriter& out) { out.Mate("moMateParallel", u"no entities", 0); },
-      [](MateWriter& out) { out.Mate("moMateDistanceDim_c", u"no dimension").Zeros(20); },
+      [](MateWriter& out) {
+        out.Mate("moMateDistanceDim_c", u"lost dimension").Object("moNodeName_c").String(u"D1").Zeros(60);
+      },
+      [](MateWriter& out) { out.Mate("moMateDistanceDim_c", u"lost value").Handle().Reference(4).Zeros(60); },
       [](MateWriter& out) {
         out.Mate("moMateParallel", u"lost chain", 0).U32(1).Object("moPlaneRef_w").Object("moCompFace_c");
         out.Object("moChainComponent_c").U16(2).Reference(4).Zeros(200);
@@ -82,7 +99,7 @@ TEST(Numbering, GivesUpBytesThatLookLikeTagsForWhatFollows) {
   out.List(3).Mate("moMateParallel", u"a").Mate("moMateParallel", u"b").Mate("moMateParallel", u"c");
   const NumberedStreams streams(out.Model(), {}, out.Mates());
   const auto last = [&](int counts) {
-    return streams.Index({counts, 0}).Between(0, streams.At().Size()).back().number;
+    return streams.Index({counts, 0, true}).Between(0, streams.At().Size()).back().number;
   };
   EXPECT_NE(last(1), out.LastObject());
   EXPECT_EQ(last(NumberedStreams::kQuick.counts), out.LastObject());

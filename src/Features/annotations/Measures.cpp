@@ -95,18 +95,21 @@ void sgXXDist::Serialize(su_CArchive& in) {
   in.Pass(Class().layout);
 }
 
-void moXXDimHandle_c::Serialize(su_CArchive& in) {
+bool moXXDimHandle_c::PassHead(su_CArchive& in) {
   in.Pass(R"(
       [>7000 obj] u32*3 [<8000 u16] [>3400 u32*2] u32
       [>3400 u32*2 instance] skip11
       [>3100 u32] [>3800 u32] [<=7000 [>3800 u32] [>4400 u32 u16] [>4700 u32]])");
-  if (in.Version() > 7000) {
-    const bool hasFeature = in.PassObject();
-    in.Skip(hasFeature ? 12 : 10);
-    const bool isElsewhere = in.Read<std::uint16_t>() != 0;
-    if (isElsewhere && hasFeature) return in.Skip(4);  // in another document, by its number
-    if (isElsewhere) in.Skip(2);
-  }
+  if (in.Version() <= 7000) return true;
+  const bool hasFeature = in.PassObject();
+  in.Skip(hasFeature ? 12 : 10);
+  if (in.Read<std::uint16_t>() == 0) return true;
+  in.Skip(hasFeature ? 4 : 2);  // in another document, by its number
+  return !hasFeature;
+}
+
+void moXXDimHandle_c::Serialize(su_CArchive& in) {
+  if (!PassHead(in)) return;
   if (Class().kind == OfModel) {
     measure = in.ReadIf<moRefDimXE_c>();
     return;

@@ -59,6 +59,8 @@ class sgXXDist : public Measure {
 class moXXDimHandle_c : public su_CObject {
  public:
   enum Kind { OfFeature, OfModel, OfSketch };
+  // Up to the tag of the dimension, or of its sketch; false where it has none.
+  static bool PassHead(su_CArchive& in);
   void Serialize(su_CArchive& in) override;
 
   const Measure* measure = nullptr;

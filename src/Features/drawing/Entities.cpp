@@ -94,6 +94,8 @@ Vector Vertices::operator[](std::size_t index) const {
 
 LineWeight ReadLineWeight(CDataParser& in) { return {in.Read<std::int16_t>(), in.Read<float>()}; }
 
+LineFont ReadLineFont(CDataParser& in) { return {in.ReadCString(), ReadLineWeight(in)}; }
+
 std::optional<DrawingColour> ReadDrawingColour(CDataParser& in) {
   const bool isThere = in.Peek<std::int32_t>() != -1;
   const DrawingColour colour = ReadColour(in);

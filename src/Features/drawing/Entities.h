@@ -78,7 +78,7 @@ struct DrawingShape {
   Vertices vertices{};     // those of a conic in the order C, D, A, B
   std::int32_t bill = -1;  // of materials, that it belongs to
   EntityType type = EntityType::Point;
-  bool flag = false;  // of a line, an arc, an arrow or a polyline
+  bool flag = false;  // of a line; of an arc or an arrow, that it is filled
   bool inRevisionTable = false;
 };
 
@@ -112,6 +112,7 @@ struct LineFont {
   std::u16string lineStyle{};
   LineWeight weight{};
 };
+LineFont ReadLineFont(CDataParser& in);
 
 struct DrawingStyleRecord {
   DrawingColour colour;

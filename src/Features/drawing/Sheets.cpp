@@ -2,8 +2,6 @@
 
 namespace {
 
-LineFont ReadLineFont(CDataParser& in) { return {in.ReadCString(), ReadLineWeight(in)}; }
-
 Vertices ReadVertexList(CDataParser& in) { return Vertices::Read(in, in.Read<std::int32_t>()); }
 
 Placement ReadTransform(CDataParser& in) {
@@ -27,7 +25,8 @@ void ReadView(su_CArchive& in, DrawingEntityReader& entities, DrawingViewRecord&
   view.ofModel = ReadTransform(in);
   view.onSheet = ReadTransform(in);
   in.Skip(68);
-  for (auto* word : {&view.sheet, &view.kind, &view.modeBFlag, &view.modeB, &view.modeA, &view.kindFlag}) {
+  for (auto* word :
+       {&view.sheet, &view.kind, &view.hidesTangents, &view.tangentFont, &view.quality, &view.hasEdges}) {
     in.Read(word);
   }
   in.Times(in.ReadCount(), [&] {
@@ -51,7 +50,7 @@ void ReadView(su_CArchive& in, DrawingEntityReader& entities, DrawingViewRecord&
   if (hasEntities && in.Version() > 12000) view.entities[1] = entities.ReadList();
 }
 
-constexpr RecordClass kDrawingRows[] = {
+constexpr RecordClass kRows[] = {
     {"moLineStyle_c", "", Create<moLineStyle_c>},
     {"uiLFConfig_c", "", Create<uiLFConfig_c>},
     {"uiLineFontMgr_c", "", Create<uiLineFontMgr_c>},
@@ -64,7 +63,7 @@ constexpr RecordClass kDrawingRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kDrawingClasses = kDrawingRows;
+constinit const std::span<const RecordClass> kDrawingClasses = kRows;
 
 void moLineStyle_c::Serialize(su_CArchive& in) {
   name = in.ReadCString();

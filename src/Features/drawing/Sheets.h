@@ -88,11 +88,13 @@ struct DrawingSheetRecord {
 
 struct DrawingViewRecord {
   static constexpr std::uint32_t kShaded = 3, kShadedWithEdges = 4;  // kinds
+  static constexpr std::uint32_t kHigh = 0, kDraft = 1;              // qualities
 
   std::array<DrawingEntitySet, 2> entities;  // in sheet coordinates
   Placement ofModel, onSheet;
   std::uint32_t sheet = 0;
-  std::uint32_t kind = 0, kindFlag = 0, modeA = 0, modeB = 0, modeBFlag = 0;
+  std::uint32_t kind = 0, hasEdges = 0, quality = 0;
+  std::uint32_t hidesTangents = 0, tangentFont = 0;  // 0: that of visible edges, 1: their own
   std::int32_t nameId = 0;
   // In the model's coordinates, but for the directions.
   Vertices cropProfile;

@@ -44,7 +44,7 @@ void visStateDisplayStateAttribute_c::Serialize(su_CArchive& in) {
 
 namespace {
 
-constexpr RecordClass kVisualStatesRows[] = {
+constexpr RecordClass kRows[] = {
     {"moVisualProperties_c", "", Create<moVisualProperties_c>},
     {"visStateKeyData_c", "", Create<visStateKeyData_c>},
     {"visStateVisualPropertiesAttribute_c", "", Create<visStateVisualPropertiesAttribute_c>},
@@ -67,4 +67,4 @@ constexpr RecordClass kVisualStatesRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kVisualStatesClasses = kVisualStatesRows;
+constinit const std::span<const RecordClass> kVisualStatesClasses = kRows;

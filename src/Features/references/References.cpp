@@ -81,7 +81,7 @@ void ReadComponentTransforms(su_CArchive& in) {
   });
 }
 
-constexpr RecordClass kReferencesRows[] = {
+constexpr RecordClass kRows[] = {
     {"moCompFace_c", "u16", Create<moCompTopology_c>, KindOf(EntityKind::Face)},
     {"moCompEdge_c", "u16 [>2500 u16*2] [>3800 skip56]", Create<moCompTopology_c>, KindOf(EntityKind::Edge)},
     {"moCompVertex_c", "u16", Create<moCompTopology_c>, KindOf(EntityKind::Vertex)},
@@ -107,6 +107,7 @@ constexpr RecordClass kReferencesRows[] = {
     {"moCompHolder_c", "obj u32*9 [>4400 u32] instance"},
     {"moCompDispObjRef_c", "skip16 obj"},
     {"moCompFeature_c", "", Create<moCompFeature_c>},
+    {"moCompBomFeature_c", "", Create<moCompFeature_c>},
     {"moEdgeRef_c", "", Create<moXRef_c>},
     {"moFaceRef_c", "[>4100 {u32: skip16}]", Create<moXRef_c>},
     {"moLoopRef_c", "u32", Create<moXRef_c>},
@@ -261,4 +262,4 @@ constexpr RecordClass kReferencesRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kReferencesClasses = kReferencesRows;
+constinit const std::span<const RecordClass> kReferencesClasses = kRows;

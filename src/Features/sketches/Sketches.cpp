@@ -14,7 +14,7 @@ void ReadOrigin(su_CArchive& in) {
   in.Stop();
 }
 
-constexpr RecordClass kSketchesRows[] = {
+constexpr RecordClass kRows[] = {
     {"sgSketch", "", Create<sgSketch>},
     {"moOriginProfileFeature_c", "", Create<ReadBy<ReadOrigin>>},
     {"moProfileFeature_c", R"(
@@ -89,4 +89,4 @@ constexpr RecordClass kSketchesRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kSketchesClasses = kSketchesRows;
+constinit const std::span<const RecordClass> kSketchesClasses = kRows;

@@ -112,7 +112,9 @@ class CSWHoleWizard final : public DetailObject<IHoleWizard, WizardHole>, privat
   READER_RES GetPoint(double** slotDirection) override {
     return GiveVector(slotDirection, block_.slotDirection);
   }
-  READER_RES GetFlagA(std::uint8_t* suppressed) override { return Give(suppressed, block_.isSuppressed); }
+  READER_RES GetFlagA(std::uint8_t* suppressed) override {
+    return block_.isRead ? Give(suppressed, block_.isSuppressed) : READER_RES_READ_FAILED;
+  }
   READER_RES GetFlagB(std::uint8_t* flag) override;
 
  private:

@@ -36,13 +36,16 @@ auto CDrwContents<Interface>::Contents() -> Objects& {
 
 template <class Interface>
 READER_RES CDrwContents<Interface>::GetEntityCount(std::uint32_t* count) {
-  return Guarded([&] { return HandOut(count, Contents().entities.size()); });
+  return Guarded([&] {
+    return Contents().values.isWhole ? HandOut(count, objects_->entities.size()) : READER_RES_READ_FAILED;
+  });
 }
 
 template <class Interface>
 READER_RES CDrwContents<Interface>::GetEntity(std::int32_t index, IDrwEntity** entity) {
   return Guarded([&] {
-    return At(Contents().entities, index, [&](std::shared_ptr<IDrwEntity>& it) {
+    if (!Contents().values.isWhole) return READER_RES_READ_FAILED;
+    return At(objects_->entities, index, [&](std::shared_ptr<IDrwEntity>& it) {
       if (!it) it = MakeEntity(root_, objects_->values.entities[index]);
       return HandOut(entity, it.get());
     });
@@ -84,16 +87,18 @@ READER_RES CDrawingView::GetName(WideChar** name) {
 
 READER_RES CDrawingView::GetViewKind(std::uint32_t* kind) {
   if (record_.kind > record_.kShaded) return HandOut(kind, kUnknownMode);
-  const bool hasEdges = record_.kind == record_.kShaded && record_.kindFlag != 0;
+  const bool hasEdges = record_.kind == record_.kShaded && record_.hasEdges != 0;
   return HandOut(kind, hasEdges ? record_.kShadedWithEdges : record_.kind);
 }
 
 READER_RES CDrawingView::GetModeA(std::uint32_t* mode) {
-  return HandOut(mode, record_.modeA <= 1 ? record_.modeA : kUnknownMode);
+  return HandOut(mode, record_.quality <= record_.kDraft ? record_.quality : kUnknownMode);
 }
 
 READER_RES CDrawingView::GetModeB(std::uint32_t* mode) {
-  return HandOut(mode, record_.modeBFlag != 0 ? 2 : record_.modeB <= 1 ? record_.modeB : kUnknownMode);
+  constexpr std::uint32_t kOwnFont = 1, kNotDrawn = 2;
+  if (record_.hidesTangents != 0) return HandOut(mode, kNotDrawn);
+  return HandOut(mode, record_.tangentFont <= kOwnFont ? record_.tangentFont : kUnknownMode);
 }
 
 READER_RES CDrawingView::GetUncroppedEntityCount(std::uint32_t* count) {

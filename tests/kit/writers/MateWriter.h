@@ -56,7 +56,19 @@ class MateWriter : public ArchiveWriter {
 
   MateWriter& Dimension(double value, const char* className = "moDisplayDistanceDim_c", double most = 0,
                         double least = 0) {
-    Object(className).U16(3).Zeros(60).Object("moLengthParameter_c").Object("moNodeName_c").String(u"D1");
+    Handle(className).Object("ParallelPlaneDistanceDim_c").U32(0);
+    return Parameter(value, most, least);
+  }
+
+  // What stands before the tag of a dimension.
+  MateWriter& Handle(const char* className = "moDisplayDistanceDim_c") {
+    Object(className).U16(3).Zeros(60).Object("moFeatureDimHandle_c");
+    Fill("[=4700 skip63] [>4700 obj skip40 instance skip25]");
+    return *this;
+  }
+
+  MateWriter& Parameter(double value, double most = 0, double least = 0) {
+    Object("moLengthParameter_c").Object("moNodeName_c").String(u"D1");
     Fill("skip12 nodeend obj").F64(value).U8(0).Object("moDimTolerance_c").U32(2, 0).F64(most, least);
     Fill("skip25 str*2 skip32 [>9000 u32] [>11000 str*3 u32] skip40");
     return *this;

@@ -1,0 +1,41 @@
+#include "schema/Numbering.h"
+
+#include <gtest/gtest.h>
+
+#include <atomic>
+
+#include "config/CMgrHdr.h"
+#include "config/features/FeatureHead.h"
+#include "kit/RealDocuments.h"
+
+namespace {
+
+// Features are found without any number, so their tags tell whether the numbers of the classes are right.
+bool KnowsAllFeatures(const NumberedStreams& streams, const ObjectIndex& index) {
+  for (const FoundHead& head : FindHeads(streams.At())) {
+    CDataParser in = streams.At(head.namePlace);
+    if (head.end == 0 || !ReadStoredTagBackward(in)) continue;  // that of the name
+    const StoredTag tag = ReadStoredTagBackward(in);
+    if (tag && index.ClassOf(tag).empty()) return false;
+  }
+  return true;
+}
+
+}  // namespace
+
+TEST(RealNumbering, KnowsTheClassesOfFeaturesAndMeetsTheNumberThatMatesBeginWith) {
+  std::atomic<int> all = 0, lost = 0;
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type == DocumentType::Drawing || root.Version() < 4700) return;
+    const NumberedStreams streams(root, root.Get<CMgrHdr>().Active().id);
+    const ObjectIndex index = streams.Index();
+    ++all;
+    lost += !KnowsAllFeatures(streams, index);
+    CDataParser in = streams.Mates();
+    if (root.Version() <= 7000 || !in) return;
+    in.Back(4);
+    const std::uint32_t last = index.Between(0, in.Position()).back().number;
+    EXPECT_EQ(last + 1, in.Read<std::uint32_t>());
+  });
+  EXPECT_LE(lost, all / 100);
+}
