@@ -158,7 +158,8 @@ int ClassLook::Weigh(const CDataParser& in, std::uint32_t number, const Knowledg
     before.Back(number < kLongTag ? 6 : 10);
     if (before.Read<std::uint32_t>() == 0) return kDataBehindZeros;
   }
-  const bool lacksTag = beginsWithTag && word != 0 && rule_ != Rule::Ids && rule_ != Rule::Outer;
+  const bool beginsWithShared = rule_ == Rule::Ids || rule_ == Rule::Outer;  // later ones refer to that
+  const bool lacksTag = beginsWithTag && !beginsWithShared && word != 0;
   return WeighLikeness(in, number, known.next) + WeighSurroundings(in, number) + (lacksTag ? kNoTag : 0);
 }
 

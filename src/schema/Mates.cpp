@@ -36,11 +36,13 @@ constexpr MateClass kMateClasses[] = {
     {"moMateRackPinionDim_c", MateType::RackPinion},
 };
 
-// A dimension of a mate: the record that shows it, its handle and its parameter. The index may miss any.
+// The places of the parts of a dimension, in their order; 0 for one that the index has missed or that stands
+// elsewhere. A null dimension has none.
 struct Dimension {
-  IndexedObject shown, handle, parameter;
-  double value = 0;
-  std::int64_t tolerance = 0;  // the place of its tag
+  explicit operator bool() const { return handle != 0 || parameter != 0; }
+
+  std::int64_t shown = 0, handle = 0, parameter = 0;
+  std::string_view shownAs{};
 };
 
 bool IsParameter(const IndexedObject& object) {
@@ -69,11 +71,10 @@ class MateReader {
   void ReadHead();
   void ReadEntities();
   void ReadValues();
-  void ReadHinge();
-  void ReadSlot();
+  void ReadSlot(const Dimension& dimension);
   std::vector<Dimension> FindDimensions();
-  IndexedObject FindEarlierParameter(const IndexedObject& handle);
-  std::vector<Dimension> ReadDimensions(std::size_t least);
+  std::int64_t FindEarlierParameter(std::int64_t handle);
+  double ReadValue(const Dimension& dimension);
 
   template <class T>
   T Before(std::int64_t place, std::int64_t distance) {
@@ -120,117 +121,101 @@ void MateReader::ReadEntities() {
   in_.Refuse("no list of entities");
 }
 
-// A mate may have none. One that has a name behind its entities has lost it.
+// Null ones follow, so that there are two.
 std::vector<Dimension> MateReader::FindDimensions() {
   std::vector<Dimension> all;
-  bool hasName = false;
+  Dimension next;
+  bool isAnyThere = false;
+  const auto finish = [&] {
+    if (next) all.push_back(next);
+    next = {};
+  };
   for (const IndexedObject& object : index_.Between(behindEntities_, end_)) {
     const std::string_view name = object.className;
-    hasName |= name == "moNodeName_c";
-    if (name.starts_with("moDisplay") && name.ends_with("Dim_c")) {
-      all.emplace_back().shown = object;
-    } else if (name.ends_with("DimHandle_c")) {
-      (all.empty() || all.back().handle.tag || all.back().parameter.tag ? all.emplace_back() : all.back())
-          .handle = object;
-    } else if (IsParameter(object) &&
-               (all.empty() || !all.back().parameter.tag)) {  // else it shares the value
-      (all.empty() ? all.emplace_back() : all.back()).parameter = object;
+    const bool isShown = name.starts_with("moDisplay") && name.ends_with("Dim_c");
+    isAnyThere |= isShown || name == "moNodeName_c";
+    if (isShown) {
+      finish();
+      next = {.shown = object.tag, .shownAs = name};
+    } else if (name.ends_with("DimHandle_c") && next.handle == 0) {
+      next.handle = object.data;
+    } else if (IsParameter(object) && next.parameter == 0) {  // a further one shares its value
+      next.parameter = object.tag;
     }
   }
-  if (all.empty() && hasName) in_.Refuse("a dimension is lost");
+  finish();
+  if (all.empty() && isAnyThere) in_.Refuse("a dimension is lost");
+  all.resize(std::max<std::size_t>(all.size(), 2));
   return all;
 }
 
-// One that an equation names is written there, and its handle has only its number.
-IndexedObject MateReader::FindEarlierParameter(const IndexedObject& handle) {
+// A dimension that an equation names is written there, and its handle has only its number.
+std::int64_t MateReader::FindEarlierParameter(std::int64_t handle) {
   constexpr int kParameterAt = 4;
-  in_.Seek(handle.data);
-  const StoredTag tag = handle.tag && moXXDimHandle_c::PassHead(in_) ? ReadStoredTag(in_) : StoredTag();
+  in_.Seek(handle);
+  const StoredTag tag = moXXDimHandle_c::PassHead(in_) ? ReadStoredTag(in_) : StoredTag();
   if (const IndexedObject* meant = tag.IsReference() ? index_.Find(tag.number) : nullptr) {
     const auto found = index_.Between(meant->data + kParameterAt, meant->data + kParameterAt + 1);
-    if (!found.empty() && IsParameter(found[0])) return found[0];
+    if (!found.empty() && IsParameter(found[0])) return found[0].tag;
   }
   in_.Refuse("a dimension without a value");
-  return {};
+  return 0;
 }
 
-// Those that are null have the value 0.
-std::vector<Dimension> MateReader::ReadDimensions(std::size_t least) {
-  std::vector<Dimension> all = FindDimensions();
-  for (Dimension& it : all) {
-    if (!it.parameter.tag) it.parameter = FindEarlierParameter(it.handle);
-    in_.Seek(it.parameter.tag);
-    if (const auto* parameter = in_.ReadObject<moXParameter_c>()) it.value = parameter->value;
-    it.tolerance = in_.Position();
-  }
-  all.resize(std::max(all.size(), least));
-  return all;
+// Its tolerance follows.
+double MateReader::ReadValue(const Dimension& dimension) {
+  if (!dimension) return 0;
+  in_.Seek(dimension.parameter != 0 ? dimension.parameter : FindEarlierParameter(dimension.handle));
+  const auto* parameter = in_.ReadObject<moXParameter_c>();
+  return parameter ? parameter->value : 0;
 }
 
 void MateReader::ReadValues() {
+  using enum MateType;
+  if (mate_.type == Concentric)
+    mate_.locksRotation = in_.Version() > 6000 && Before<std::uint32_t>(end_, 4 + Above(9000, 4)) != 0;
+  if (mate_.type < Distance || mate_.type == UniversalJoint || mate_.type == Cam) return;
+
+  const std::vector<Dimension> all = FindDimensions();
+  if (mate_.type == Slot) return ReadSlot(all[0]);
+  mate_.values[0] = ReadValue(all[0]);
   switch (mate_.type) {
-    case MateType::Concentric:
-      mate_.locksRotation = in_.Version() > 6000 && Before<std::uint32_t>(end_, 4 + Above(9000, 4)) != 0;
-      break;
-    case MateType::Distance:
-      mate_.values[0] = ReadDimensions(1)[0].value;
+    case Distance:
       mate_.isReversed = Before<std::uint16_t>(end_, 4 + Above(9000, 8) + Above(11000, 4)) == 0;
       break;
-    case MateType::Angle:
-      mate_.values[0] = ReadDimensions(1)[0].value;
+    case Angle:
       mate_.isReversed = Before<std::uint16_t>(end_, 34) == 0;
       break;
-    case MateType::Screw: {
-      const Dimension pitch = ReadDimensions(1)[0];
-      if (pitch.parameter.tag && pitch.shown.className.empty()) in_.Refuse("a pitch of no kind");
-      mate_.kind = pitch.shown.className != "moDisplayDim_c";
-      if (mate_.kind == 0 || pitch.shown.className == "moDisplayDistanceDim_c") mate_.values[0] = pitch.value;
+    case Screw:
+      if (all[0] && all[0].shown == 0) in_.Refuse("a pitch of no kind");
+      mate_.kind = all[0].shownAs != "moDisplayDim_c";
+      if (mate_.kind == 1 && all[0].shownAs != "moDisplayDistanceDim_c") mate_.values[0] = 0;
       mate_.isReversed = Before<std::uint16_t>(end_, 4) == 0;
       break;
-    }
-    case MateType::Gear: {
-      const std::vector<Dimension> sizes = ReadDimensions(2);
-      mate_.values = {sizes[1].value, sizes[0].value};
-      mate_.isReversed = Before<std::uint16_t>(sizes[1].shown.tag, 2) != 0;
+    case Gear:
+      mate_.values = {ReadValue(all[1]), mate_.values[0]};
+      mate_.isReversed = Before<std::uint16_t>(all[1].shown, 2) != 0;
       break;
-    }
-    case MateType::Hinge:
-      return ReadHinge();
-    case MateType::Slot:
-      return ReadSlot();
-    case MateType::RackPinion: {
-      const std::vector<Dimension> sizes = ReadDimensions(1);
-      mate_.values[0] = sizes[0].value;
-      mate_.isReversed = Before<std::uint16_t>(sizes.size() > 1 ? sizes[1].shown.tag : end_ - 10, 2) != 0;
+    case RackPinion:
+      mate_.isReversed = Before<std::uint16_t>(all[1] ? all[1].shown : end_ - 10, 2) != 0;
       mate_.kind = Before<std::uint32_t>(end_, 4) == 1;
       break;
-    }
-    default:
-      break;
-  }
-}
-
-// One with limits has an angle, and they are its tolerance.
-void MateReader::ReadHinge() {
-  const std::vector<Dimension> dimensions = ReadDimensions(0);
-  if (dimensions.empty()) return;
-  mate_.values.fill(dimensions[0].value);
-  in_.Seek(dimensions[0].tolerance);
-  if (const auto* tolerance = in_.ReadObject<moDimTolerance_c>()) {
-    mate_.values[1] += tolerance->block.min;
-    mate_.values[2] += tolerance->block.max;
+    default:  // a hinge with limits has an angle, and they are its tolerance
+      mate_.values[1] = mate_.values[2] = mate_.values[0];
+      if (const auto* tolerance = all[0] ? in_.ReadObject<moDimTolerance_c>() : nullptr) {
+        mate_.values[1] += tolerance->block.min;
+        mate_.values[2] += tolerance->block.max;
+      }
   }
 }
 
 // Its constraint, value and flip; a dimension, perhaps the lock, a word, and two wrappers. All three objects
 // may be null.
-void MateReader::ReadSlot() {
-  const std::vector<Dimension> dimensions = ReadDimensions(0);
+void MateReader::ReadSlot(const Dimension& dimension) {
   const std::int64_t wrappers = wrappers_.empty() ? end_ - 4 : wrappers_[0]->tag;
   mate_.locksRotation = in_.Version() > 13000 && Before<std::uint32_t>(wrappers, 8) != 0;
-  const std::int64_t dimension =
-      dimensions.empty() ? wrappers - 6 - Above(13000, 4) : dimensions[0].shown.tag;
-  const auto constraint = Before<std::uint32_t>(dimension, 16);
+  const auto constraint =
+      Before<std::uint32_t>(dimension ? dimension.shown : wrappers - 6 - Above(13000, 4), 16);
   if (constraint <= Mate::AtPercent) mate_.kind = constraint;
   in_.Read(&mate_.values[0]);
   mate_.isReversed = in_.Read<std::uint32_t>() != 0;
@@ -243,38 +228,60 @@ bool IsMate(std::string_view className) {
          std::ranges::none_of(evidence::kNoMates, has);
 }
 
-// The mates between two places and, in their list, the folders: all have a name. A mate in place holds three
-// others.
-std::vector<IndexedObject> FindRecords(const NumberedStreams& streams, const ObjectIndex& index,
-                                       std::int64_t from, std::int64_t to) {
-  std::vector<IndexedObject> records;
+// The list holds mates and their folders, and all have a name.
+bool CanBeListed(const IndexedObject& object, const NumberedStreams& streams, const ObjectIndex& index) {
+  if (!IsMate(object.className) && object.className.find("Folder") == std::string_view::npos) return false;
+  CDataParser in = streams.At(object.data);
+  return index.ClassOf(ReadStoredTag(in)) == "moNodeName_c" && in.StartsWith(kTextMarker);
+}
+
+struct ListEntry {
+  IndexedObject object;
+  std::int64_t end;  // 0 for one that stands before the list
+};
+
+// Those that stand in the list, which begins at that place. A mate in place holds three others.
+std::vector<ListEntry> FindEntries(const NumberedStreams& streams, const ObjectIndex& index,
+                                   std::int64_t list) {
+  const std::int64_t end = streams.At().Size();
+  std::vector<ListEntry> all;
   int held = 0;
-  for (const IndexedObject& object : index.Between(from, to)) {
-    const std::string_view name = object.className;
-    if (!IsMate(name) && (from == 0 || name.find("Folder") == name.npos)) continue;
-    CDataParser in = streams.At(object.data);
-    if (index.ClassOf(ReadStoredTag(in)) != "moNodeName_c" || !in.StartsWith(kTextMarker)) continue;
-    if (held > 0 && name == "moMateCoincident") {
+  for (const IndexedObject& object : index.Between(list, end)) {
+    if (!CanBeListed(object, streams, index)) continue;
+    if (held > 0 && object.className == "moMateCoincident") {
       --held;
       continue;
     }
-    records.push_back(object);
-    held = name == "moMateInPlace" ? 3 : 0;
+    if (!all.empty()) all.back().end = object.tag;
+    all.push_back({object, end});
+    held = object.className == "moMateInPlace" ? 3 : 0;
   }
-  return records;
+  return all;
 }
 
-// Those of mates that were written before the list, which begins at that place.
-void BackOverListedNumbers(CDataParser& in, const ObjectIndex& index, std::int64_t place) {
-  while (in && in.Position() > place) {
-    CDataParser before = in;
-    before.Back(6);
-    if (before.Peek<std::uint16_t>() != evidence::kLongTag) before.Skip(4);
-    CDataParser number = before;
-    const IndexedObject* meant = index.Find(ReadStoredTag(number).number);
-    if (!before || !meant || meant->data >= place || !IsMate(meant->className)) return;
-    in = before;
-  }
+// Between them stand the numbers of those that were written before: the end of a folder is written with its
+// beginning, and a mate that the model refers to, there. They belong to no record.
+void TakeNumbers(std::vector<ListEntry>& all, std::size_t count, const NumberedStreams& streams,
+                 const ObjectIndex& index, std::int64_t list) {
+  std::vector<ListEntry> earlier;
+  const auto backOverNumbers = [&](std::int64_t& end) {
+    for (;;) {
+      const bool isLong = streams.At(end - 6).Peek<std::uint16_t>() == evidence::kLongTag;
+      const std::int64_t place = end - (isLong ? 6 : 2);
+      CDataParser in = streams.At(place);
+      const IndexedObject* meant = index.Find(ReadStoredTag(in).number);
+      if (place < list || !meant || meant->data > place || !CanBeListed(*meant, streams, index)) return;
+      const bool isMissing = meant->data < list && all.size() + earlier.size() < count;
+      if (!isMissing && IsMate(meant->className)) return;
+      if (isMissing) earlier.push_back({*meant, 0});
+      end = place;
+    }
+  };
+  std::int64_t first = all.empty() ? streams.At().Size() : all.front().object.tag;
+  backOverNumbers(first);
+  for (ListEntry& it : all) backOverNumbers(it.end);
+  std::ranges::sort(earlier, {}, [](const ListEntry& it) { return it.object.tag; });
+  all.insert(all.begin(), earlier.begin(), earlier.end());
 }
 
 }  // namespace
@@ -282,30 +289,24 @@ void BackOverListedNumbers(CDataParser& in, const ObjectIndex& index, std::int64
 Mates ReadMateList(const NumberedStreams& streams, const ObjectIndex& index) {
   CDataParser list = streams.Mates();
   const std::size_t count = list.ReadCount();
-  std::vector<IndexedObject> records = FindRecords(streams, index, list.Position(), list.Size());
-  // One that an earlier record refers to is written there, and only its number here.
-  if (records.size() < count) {
-    const std::vector<IndexedObject> earlier = FindRecords(streams, index, 0, list.Position());
-    records.insert(records.begin(), earlier.begin(), earlier.end());
-  }
-  if (records.size() != count) return {};
+  std::vector<ListEntry> all = FindEntries(streams, index, list.Position());
+  TakeNumbers(all, count, streams, index, list.Position());
+  if (all.size() != count) return {};
 
   su_CArchive in(streams.At(), index);
   std::vector<Mate> mates;
-  for (std::size_t i = 0; i < records.size() && in; ++i) {
-    const IndexedObject& record = records[i];
-    const auto known = std::ranges::find(kMateClasses, record.className, &MateClass::name);
+  for (auto [object, end] : all) {
+    const auto known = std::ranges::find(kMateClasses, object.className, &MateClass::name);
     if (known == std::end(kMateClasses)) continue;
-    if (record.tag < list.Position()) {  // only its layout tells where it ends
-      in.Seek(record.tag);
+    if (end == 0) {  // only its layout tells
+      in.Seek(object.tag);
       in.PassObject();
-    } else {
-      in.Seek(i + 1 < records.size() ? records[i + 1].tag : in.Size());
-      BackOverListedNumbers(in, index, list.Position());
+      end = in.Position();
     }
-    mates.push_back(MateReader(in, index, record, in.Position()).Read(known->type));
+    mates.push_back(MateReader(in, index, object, end).Read(known->type));
+    if (!in) return {};
   }
-  return in ? Mates(std::move(mates)) : std::nullopt;
+  return mates;
 }
 
 Mates ReadMates(CSolidWorksDoc& root, std::int32_t configId) {

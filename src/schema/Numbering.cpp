@@ -18,9 +18,8 @@ namespace {
 // Above this version, the later streams begin with the number of their first class or object.
 constexpr std::int32_t kLastWithoutNumbers = 7000;
 
-// For each byte of the streams: each count takes a step at each candidate, and real ones have one in ten
-// bytes.
-constexpr std::int64_t kMostSteps = 32;
+// For each byte of the streams. Each count takes a step at each candidate: in real streams, up to 2 a byte.
+constexpr std::int64_t kMostSteps = 8;
 
 // Passes over a text or a packed body: they hold no tags.
 bool PassOpaque(CDataParser& in) {

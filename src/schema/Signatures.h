@@ -77,7 +77,7 @@ inline constexpr int kBehindZero = 3;    // the tag follows a zero, as the end o
 inline constexpr int kSameBefore = 3;   // it follows the four bytes that the first followed, other than zeros
 inline constexpr int kInDouble = -3;    // it may lie in a double
 inline constexpr int kNoTag = -4;       // the first began with a tag, and this with neither one nor a null
-inline constexpr int kSecondRoot = -5;  // it is of the class with the following number
+inline constexpr int kSecondRoot = -5;  // it is of the class kRootClass, which has one object
 inline constexpr std::uint32_t kRootClass = 1;
 
 // Whatever else applies.

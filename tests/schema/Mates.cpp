@@ -57,6 +57,24 @@ TEST(Mates, MayStandInTheModelWithOnlyTheirNumberInTheList) {
   EXPECT_FALSE(Read(out)->at(1).locksRotation);
 }
 
+TEST(Mates, EndBeforeTheNumberThatEndsTheirFolder) {
+  MateWriter out(9000);
+  out.List(4).Object("moFtrFolder_c").Feature(u"folder");
+  const std::uint32_t end = out.Object("moFtrFolder_c").LastObject();
+  out.Feature(u"folder___EndTag___");
+  out.Mate("moMateConcentric", u"inside").U32(0).Reference(end);
+  out.Mate("moMateParallel", u"outside");
+  ASSERT_EQ(Names(out), (Texts{u"inside", u"outside"}));
+  EXPECT_FALSE(Read(out)->at(0).locksRotation);
+}
+
+TEST(Mates, ThatOnlyTheModelHasDoNotMakeUpForOneThatIsMissing) {
+  MateWriter out(9000);
+  out.Object("moMateReference_c").Feature(u"unlisted");
+  out.List(2).Mate("moMateParallel", u"a");
+  EXPECT_EQ(Names(out), Texts{u"(failed)"});
+}
+
 TEST(Mates, HaveTheValueOfADimensionThatAnEquationHasWrittenAndNoneOfOneThatIsNull) {
   for (const int version : {4700, 7000, 9000, 16000}) {
     MateWriter out(version);
