@@ -9,7 +9,7 @@
 #include "kit/RealDocuments.h"
 #include "kit/TestKernel.h"
 #include "objects/Host.h"
-#include "part/FaceTable.h"
+#include "objects/display/Tessellation.h"
 #include "part/PartBodies.h"
 
 namespace {
@@ -62,8 +62,7 @@ BENCHMARK(InflateDisplayLists)->UseManualTime()->Unit(benchmark::kMillisecond);
 
 void HandOutTessellations(benchmark::State& state) {
   ForEachPart(state, [](CSolidWorksDoc& root, std::int32_t configId) {
-    FaceTable table;
-    FillFromDisplayList(table, root, configId);
+    const FaceTable& table = root.Get<TessellationSets>().Of(root.Get<CDisplayList>().Part(configId));
     IsDisplayListCurrent(root, configId);
     for (ITessellation* face : table.faces) {
       std::uint32_t length = 0;

@@ -1,53 +1,84 @@
 #pragma once
 
+#include <tuple>
+
 #include "host/Reader.h"
 #include "host/Sections.h"
-#include "host/Text.h"
 
-// These ask an operation for its value, which is null where the document has none:
-//   Text([&](WideChar** name) { return manager.GetConfigurationName(i, name); })
+// How swinfo asks the library. Most of these take an object, its operation and the arguments before the place
+// for the result, and give null where the operation fails:
+//   Get(manager, &IConfigMgr::GetConfigurationName, index)
 
-template <class Ask>
-Json Text(Ask ask) {
-  WideChar* text = nullptr;
-  Json value = ask(&text) == READER_RES_OK && text ? Json(ToUtf8(text)) : Json();
-  reader.DeleteMemory(text);  // a failure may come with a text too
+// What the library has handed out, which they free. Null for null.
+Json Take(WideChar* text);
+Json Take(WideChar** texts, std::uint32_t count);
+template <class Number>
+Json Take(Number* block, std::uint32_t count) {
+  Json numbers = block ? Json(Json::array_t(block, block + count)) : Json();
+  reader.DeleteMemory(block);
+  return numbers;
+}
+
+// What an operation hands out through its last parameter.
+template <class... Parameters>
+using Result =
+    std::remove_pointer_t<std::tuple_element_t<sizeof...(Parameters) - 1, std::tuple<Parameters...>>>;
+
+// A number, a block or an object as it is handed out; 0 where it is not.
+template <class Object, class Interface, class... Parameters>
+Result<Parameters...> Ask(Object& object, READER_RES (Interface::*operation)(Parameters...),
+                          auto... arguments) {
+  Result<Parameters...> value{};
+  (object.*operation)(arguments..., &value);
   return value;
 }
 
-template <class Value, class Ask>
-Json Number(Ask ask) {
-  Value value{};
-  return ask(&value) == READER_RES_OK ? Json(value) : Json();
-}
-
-// A block of so many doubles.
-template <class Ask>
-Json Numbers(int count, Ask ask) {
-  double* block = nullptr;
-  if (ask(&block) != READER_RES_OK || !block) return nullptr;
-  Json values = std::vector(block, block + count);
-  reader.DeleteMemory(block);
-  return values;
-}
-
-template <class Ask>
-Json Texts(Ask ask) {
-  std::uint32_t count = 0;
-  WideChar** texts = nullptr;
-  if (ask(&count, &texts) != READER_RES_OK) return nullptr;
-  Json values = Json::array();
-  for (std::uint32_t i = 0; i < count; ++i) {
-    values.push_back(Text([&](WideChar** text) {
-      *text = texts[i];
-      return READER_RES_OK;
-    }));
+// A number or a text.
+template <class Object, class Interface, class... Parameters>
+Json Get(Object& object, READER_RES (Interface::*operation)(Parameters...), auto... arguments) {
+  Result<Parameters...> value{};
+  const bool isGiven = (object.*operation)(arguments..., &value) == READER_RES_OK;
+  if constexpr (std::is_pointer_v<decltype(value)>) {
+    Json text = Take(value);  // a failure may come with a text too
+    return isGiven ? text : Json();
+  } else {
+    return isGiven ? Json(value) : Json();
   }
-  reader.DeleteMemory(texts);
-  return values;
+}
+
+bool Flag(auto& object, auto operation) { return Ask(object, operation) != 0; }
+
+// A block of so many numbers or texts.
+Json Block(std::uint32_t count, auto& object, auto operation, auto... arguments) {
+  return Take(Ask(object, operation, arguments...), count);
+}
+
+// A block that comes with its length.
+template <class Object, class Interface, class Count, class Item>
+Json Block(Object& object, READER_RES (Interface::*operation)(Count*, Item**)) {
+  Count count = 0;
+  Item* block = nullptr;
+  if ((object.*operation)(&count, &block) != READER_RES_OK) return nullptr;
+  return block ? Take(block, static_cast<std::uint32_t>(count)) : Json::array();
+}
+
+// Those objects of a list that are handed out. Some counts come with a code that tells of others.
+auto Items(auto& owner, auto getCount, auto get, auto... arguments) {
+  std::vector<decltype(Ask(owner, get, arguments..., 0))> items;
+  for (std::uint32_t i = 0, count = Ask(owner, getCount, arguments...); i < count; ++i) {
+    if (auto* item = Ask(owner, get, arguments..., i)) items.push_back(item);
+  }
+  return items;
+}
+
+// What `describe` says of each of them; null when they cannot be counted.
+Json List(auto& owner, auto getCount, auto get, auto describe) {
+  Json list = Json::array();
+  for (auto* item : Items(owner, getCount, get)) list.push_back(describe(*item));
+  if (list.empty() && Get(owner, getCount).is_null()) return nullptr;
+  return list;
 }
 
 // Leaves out what the document does not have.
-inline void Add(Json& object, const char* name, Json value) {
-  if (!value.is_null()) object[name] = std::move(value);
-}
+void Add(Json& object, const char* name, Json value);
+Json UnlessEmpty(Json list);

@@ -45,7 +45,9 @@ const char* Explain(const std::filesystem::path& path, READER_RES result) {
 // Images go to that folder, if any.
 Json ReadDocument(const std::filesystem::path& path, bool withBulk,
                   const std::filesystem::path& previewFolder) {
-  Document document{path.u16string(), nullptr, nullptr, withBulk};
+  Document document{};
+  document.path = path.u16string();
+  document.withBulk = withBulk;
   const std::u8string file = path.u8string();
   Json info;
   info["file"] = std::string(file.begin(), file.end());
@@ -58,6 +60,9 @@ Json ReadDocument(const std::filesystem::path& path, bool withBulk,
   if (version != 0xFFFFFFFF) info["version"] = version;
   if (release != 0xFFFFFFFF) info["release"] = release;
   if (!document.model) return info;
+  if (type == 0) document.part = static_cast<IPartDoc*>(document.model);
+  if (type == 1) document.assembly = static_cast<IAssemblyDoc*>(document.model);
+  if (type == 2) document.drawing = static_cast<IDrawingDoc*>(document.model);
   document.model->GetConfigMgr(&document.manager);
   for (const Section& section : kSections) {
     Json content = section.read(document);

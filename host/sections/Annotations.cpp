@@ -8,83 +8,44 @@
 
 namespace {
 
-// The operation of that object, with its first arguments, for those of Ask.h.
-template <class Object, class Operation, class... Arguments>
-auto Of(Object& object, Operation operation, Arguments... arguments) {
-  return [=, &object](auto*... out) { return (object.*operation)(arguments..., out...); };
-}
-
-template <class Ask>
-std::int32_t Count(Ask ask) {
-  std::uint32_t count = 0;
-  ask(&count);
-  return static_cast<std::int32_t>(count);
-}
-
-template <class Ask>
-Json Numbers(int count, Ask ask) {
-  double* block = nullptr;
-  if (ask(&block) != READER_RES_OK) return nullptr;
-  Json values = std::vector(block, block + count);
-  reader.DeleteMemory(block);
-  return values;
-}
-
-template <class Ask>
-Json FixedTexts(std::uint32_t count, Ask ask) {
-  return Texts([&](std::uint32_t* out, WideChar*** texts) {
-    *out = count;
-    return ask(texts);
-  });
-}
-
 template <class Symbol, class Operation>
 Json IndexedTexts(Symbol& symbol, Operation operation, int count) {
   Json texts = Json::array();
-  for (int i = 0; i < count; ++i) texts.push_back(Text(Of(symbol, operation, i)));
+  for (int i = 0; i < count; ++i) texts.push_back(Get(symbol, operation, i));
   return texts;
 }
 
-Json Taken(WideChar* text) {
-  return Text([&](WideChar** out) {
-    *out = text;
-    return READER_RES_OK;
-  });
-}
-
 void Describe(Json& it, IDisplayDimension& shown) {
-  IDimension* dimension = nullptr;
-  IDimensionTolerance* tolerance = nullptr;
-  shown.GetDimension(&dimension);
-  dimension->GetTolerance(&tolerance);
-  Add(it, "name", Text(Of(*dimension, &IDimension::GetName)));
-  it["value"] = Number<double>(Of(*dimension, &IDimension::GetValue));
-  it["dimensionKind"] = Number<std::uint32_t>(Of(shown, &IDisplayDimension::GetDimensionKind));
+  IDimension* dimension = Ask(shown, &IDisplayDimension::GetDimension);
+  IDimensionTolerance* tolerance = Ask(*dimension, &IDimension::GetTolerance);
+  Add(it, "name", Get(*dimension, &IDimension::GetName));
+  it["value"] = Get(*dimension, &IDimension::GetValue);
+  it["dimensionKind"] = Get(shown, &IDisplayDimension::GetDimensionKind);
   it["texts"] = IndexedTexts(shown, &IDisplayDimension::GetTextPart, 4);
-  it["position"] = Numbers(3, Of(shown, &IDisplayDimension::GetPoint));
-  it["points"] = Numbers(9, Of(*dimension, &IDimension::GetPointTriple));
+  it["position"] = Block(3, shown, &IDisplayDimension::GetPoint);
+  it["points"] = Block(9, *dimension, &IDimension::GetPointTriple);
   if (!tolerance) return;
-  it["tolerance"] = {{"kind", Number<std::uint32_t>(Of(*tolerance, &IDimensionTolerance::GetKind))},
-                     {"upper", Number<double>(Of(*tolerance, &IDimensionTolerance::GetMaxVariation))},
-                     {"lower", Number<double>(Of(*tolerance, &IDimensionTolerance::GetMinVariation))}};
+  it["tolerance"] = {{"kind", Get(*tolerance, &IDimensionTolerance::GetKind)},
+                     {"upper", Get(*tolerance, &IDimensionTolerance::GetMaxVariation)},
+                     {"lower", Get(*tolerance, &IDimensionTolerance::GetMinVariation)}};
 }
 
 void Describe(Json& it, IGtol& gtol) {
-  for (std::int32_t i = 0; i < Count(Of(gtol, &IGtol::GetFrameCount)); ++i) {
-    it["frames"].push_back({{"texts", FixedTexts(6, Of(gtol, &IGtol::GetFrameTexts, i))},
-                            {"texts2", FixedTexts(5, Of(gtol, &IGtol::GetFrameTexts2, i))}});
+  for (std::uint32_t i = 0; i < Ask(gtol, &IGtol::GetFrameCount); ++i) {
+    it["frames"].push_back({{"texts", Block(6, gtol, &IGtol::GetFrameTexts, i)},
+                            {"texts2", Block(5, gtol, &IGtol::GetFrameTexts2, i)}});
   }
-  it["instances"] = Number<std::uint32_t>(Of(gtol, &IGtol::GetWordA));
+  it["instances"] = Get(gtol, &IGtol::GetWordA);
 }
 
 void Describe(Json& it, IGtol2& gtol) {
-  for (std::int32_t i = 0; i < Count(Of(gtol, &IGtol2::GetFrameCount)); ++i) {
+  for (std::uint32_t i = 0; i < Ask(gtol, &IGtol2::GetFrameCount); ++i) {
     IGtolFrame* frame = nullptr;
     GtolToleranceItems items{};
     gtol.GetFrame(i, &frame);
     frame->GetToleranceItems(&items);
-    Json texts = Json::array({Text(Of(*frame, &IGtolFrame::GetText))});
-    for (std::uint32_t k = 0; k < items.count; ++k) texts.push_back(Taken(items.texts[k]));
+    Json texts = Json::array({Get(*frame, &IGtolFrame::GetText)});
+    for (std::uint32_t k = 0; k < items.count; ++k) texts.push_back(Take(items.texts[k]));
     for (void* block : std::initializer_list<void*>{items.values, items.texts, items.words, items.codes}) {
       reader.DeleteMemory(block);
     }
@@ -95,12 +56,12 @@ void Describe(Json& it, IGtol2& gtol) {
 void Describe(Json& it, AnnotationKind kind, void* object) {
   switch (kind) {
     case AnnotationKind::DatumTag:
-      return Add(it, "text", Text(Of(*static_cast<IDatumTag*>(object), &IDatumTag::GetLabel)));
+      return Add(it, "text", Get(*static_cast<IDatumTag*>(object), &IDatumTag::GetLabel));
     case AnnotationKind::DatumTarget:
       return Add(it, "texts",
                  IndexedTexts(*static_cast<IDatumTargetSym*>(object), &IDatumTargetSym::GetDatumText, 3));
     case AnnotationKind::Note:
-      return Add(it, "text", Text(Of(*static_cast<INote*>(object), &INote::GetText)));
+      return Add(it, "text", Get(*static_cast<INote*>(object), &INote::GetText));
     case AnnotationKind::SFSymbol:
       return Add(it, "texts", IndexedTexts(*static_cast<ISFSymbol*>(object), &ISFSymbol::GetText, 10));
     case AnnotationKind::WeldSymbol:
@@ -119,14 +80,21 @@ Json Describe(IAnnotation& annotation) {
   void* object = nullptr;
   annotation.GetType(&kind);
   annotation.GetSpecificObject(&object);
-  Json it = {{"kind", kind}, {"position", Numbers(3, Of(annotation, &IAnnotation::GetPosition))}};
+  Json it = {{"kind", kind}, {"position", Block(3, annotation, &IAnnotation::GetPosition)}};
   if (object) Describe(it, static_cast<AnnotationKind>(kind), object);
-  for (std::int32_t i = 0; i < Count(Of(annotation, &IAnnotation::GetAttachmentCount)); ++i) {
+  for (std::uint32_t i = 0; i < Ask(annotation, &IAnnotation::GetAttachmentCount); ++i) {
     ApiEntityReference entity{};
     annotation.GetAttachmentType(i, &kind);
     const READER_RES result = annotation.GetAttachedEntity(i, &entity);
     it["attachments"].push_back(DescribeEntity(kind, result, entity));
   }
+  return it;
+}
+
+Json DescribeAnnotationView(IAnnotationView& view) {
+  Json it;
+  Add(it, "name", Get(view, &IAnnotationView::GetName));
+  it["index"] = Get(view, &IAnnotationView::GetIndex);
   return it;
 }
 
@@ -148,7 +116,7 @@ Json DescribeEntity(std::uint32_t kind, READER_RES result, const ApiEntityRefere
   if (result != READER_RES_OK) return it;
   it["body"] = static_cast<std::int32_t>(entity.bodyId);
   it["id"] = static_cast<std::int32_t>(entity.entityId);
-  Add(it, "component", Taken(entity.componentPath));
+  Add(it, "component", Take(entity.componentPath));
   return it;
 }
 
@@ -160,10 +128,10 @@ Json ReadAnnotations(const Document& document) {
   return annotations;
 }
 
-std::vector<std::string> TellAnnotations(const Json& annotations) {
+Lines TellAnnotations(const Json& annotations) {
   constexpr const char* kKinds[] = {"datum",  "datum target", "tolerance", "note",
                                     "finish", "weld",         "dimension", "tolerance"};
-  std::vector<std::string> lines;
+  Lines lines;
   for (Json it : annotations) {
     it.erase("attachments");
     std::string line = kKinds[it["kind"].get<int>()] + (": " + Words(it));
@@ -176,17 +144,8 @@ std::vector<std::string> TellAnnotations(const Json& annotations) {
 }
 
 Json ReadAnnotationViews(const Document& document) {
-  std::uint32_t count = 0;
-  if (document.model->GetAnnotationViewCount(&count) != READER_RES_OK) return nullptr;
-  Json views = Json::array();
-  for (std::int32_t i = 0; i < static_cast<std::int32_t>(count); ++i) {
-    IAnnotationView* view = nullptr;
-    document.model->GetAnnotationView(i, &view);
-    Json& it = views.emplace_back();
-    Add(it, "name", Text(Of(*view, &IAnnotationView::GetName)));
-    it["index"] = Number<std::uint32_t>(Of(*view, &IAnnotationView::GetIndex));
-  }
-  return views;
+  return List(*document.model, &IModelDoc::GetAnnotationViewCount, &IModelDoc::GetAnnotationView,
+              DescribeAnnotationView);
 }
 
 Json ReadSelectionSets(const Document& document) {
@@ -196,14 +155,14 @@ Json ReadSelectionSets(const Document& document) {
   ISelectionSet* set = nullptr;
   for (std::int32_t i = 0; folder && folder->GetSelectionSet(i, &set) == READER_RES_OK; ++i) {
     Json items = Json::array();
-    for (std::int32_t k = 0; k < Count(Of(*set, &ISelectionSet::GetItemCount)); ++k) {
+    for (std::uint32_t k = 0; k < Ask(*set, &ISelectionSet::GetItemCount); ++k) {
       std::uint32_t kind = 0;
       ApiEntityReference entity{};
       const READER_RES result = set->GetItem(k, &kind, &entity);
       if (result == READER_RES_BAD_INDEX) break;
       items.push_back(DescribeEntity(kind, result, entity));
     }
-    sets.push_back({{"name", Text(Of(*set, &ISelectionSet::GetName))}, {"items", items}});
+    sets.push_back({{"name", Get(*set, &ISelectionSet::GetName)}, {"items", items}});
   }
   return sets;
 }

@@ -10,4 +10,4 @@ Json DescribeEntity(std::uint32_t kind, READER_RES result, const ApiEntityRefere
 Json ReadAnnotations(const Document& document);
 Json ReadAnnotationViews(const Document& document);
 Json ReadSelectionSets(const Document& document);
-std::vector<std::string> TellAnnotations(const Json& annotations);
+Lines TellAnnotations(const Json& annotations);

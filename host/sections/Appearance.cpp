@@ -4,18 +4,14 @@
 #include <sstream>
 
 #include "api/Display.h"
-#include "host/sections/Bodies.h"
 
 namespace {
-
-using Lines = std::vector<std::string>;
 
 std::string Rounded(double value) { return (std::ostringstream() << std::setprecision(4) << value).str(); }
 
 Json DescribeOverride(const DisplayOverride& item) {
   Json it{{"hidden", item.hidden != 0}};
-  if (item.appearance)
-    Add(it, "colour", Numbers(3, [&](double** out) { return item.appearance->GetColor(out); }));
+  Add(it, "colour", DescribeColour(item.appearance));
   return it;
 }
 
@@ -26,14 +22,18 @@ Json ReadOverrides(IDisplayState& state) {
   for (std::int32_t i = 0; state.GetItem(i, &kind, &id, &item) == READER_RES_OK; ++i) {
     all.emplace_back(DescribeOverride(item)).update({{"kind", kind}, {"id", static_cast<std::int32_t>(id)}});
   }
-  for (std::int32_t i = 0;; ++i) {
-    const Json path = Text([&](WideChar** text) { return state.GetNamedItem(i, text, &item); });
-    if (path.is_null()) return all;
-    all.emplace_back(DescribeOverride(item))["path"] = path;
+  WideChar* path = nullptr;
+  for (std::int32_t i = 0; state.GetNamedItem(i, &path, &item) == READER_RES_OK; ++i) {
+    all.emplace_back(DescribeOverride(item))["path"] = Take(path);
   }
+  return all;
 }
 
 }  // namespace
+
+Json DescribeColour(IAppearance* appearance) {
+  return appearance ? Block(3, *appearance, &IAppearance::GetColor) : Json();
+}
 
 Json DescribeMaterial(IMaterialProperty* material) {
   static constexpr std::pair<const char*, decltype(&IMaterialProperty::GetEX)> kValues[] = {
@@ -44,18 +44,13 @@ Json DescribeMaterial(IMaterialProperty* material) {
       {"tensileStrength", &IMaterialProperty::GetSIGXT}};
   if (!material) return nullptr;
   Json it = Json::object();
-  Add(it, "name", Text([&](WideChar** text) { return material->GetName(text); }));
-  Add(it, "classification", Text([&](WideChar** text) { return material->GetText3(text); }));
-  for (const auto& row : kValues) {
-    Add(it, row.first, Number<double>([&](double* value) { return (material->*row.second)(value); }));
-  }
+  Add(it, "name", Get(*material, &IMaterialProperty::GetName));
+  Add(it, "classification", Get(*material, &IMaterialProperty::GetText3));
+  for (const auto& [name, get] : kValues) Add(it, name, Get(*material, get));
   return it;
 }
 
-Json ReadColour(const Document& document) {
-  IPartDoc* part = PartOf(document);
-  return part ? ColourOf([&](IAppearance** appearance) { return part->GetAppearance(appearance); }) : Json();
-}
+Json ReadColour(const Document& document) { return document.part ? ColourOf(*document.part) : Json(); }
 
 Lines TellColour(const Json& colour) {
   std::string line = "#";
@@ -67,24 +62,20 @@ Lines TellColour(const Json& colour) {
 }
 
 Json ReadMaterial(const Document& document) {
-  IMaterialProperty* material = nullptr;
-  if (IPartDoc* part = PartOf(document)) part->GetMaterialProperty(&material);
-  return DescribeMaterial(material);
+  return document.part ? DescribeMaterial(Ask(*document.part, &IPartDoc::GetMaterialProperty)) : Json();
 }
 
 Lines TellMaterial(const Json& material) { return {material.value("name", "")}; }
 
 Json ReadDensity(const Document& document) {
-  IPartDoc* part = PartOf(document);
+  IPartDoc* part = document.part;
   MaterialInfo material{};
   return part && part->GetMaterial(&material) == READER_RES_OK ? Json(material.density) : Json();
 }
 
 Lines TellDensity(const Json& density) { return {Rounded(density) + " kg/m³"}; }
 
-Json ReadBox(const Document& document) {
-  return Numbers(10, [&](double** box) { return document.model->GetBoundingBox(box); });
-}
+Json ReadBox(const Document& document) { return Block(10, *document.model, &IModelDoc::GetBoundingBox); }
 
 Lines TellBox(const Json& box) {
   const auto edge = [&](int axis) {
@@ -96,10 +87,10 @@ Lines TellBox(const Json& box) {
 Json ReadMass(const Document& document) {
   IMassProperty* property = nullptr;
   if (document.model->GetMassProperty(&property) != READER_RES_OK) return nullptr;
-  return {{"mass", Number<double>([&](double* value) { return property->GetValue1(value); })},
-          {"volume", Number<double>([&](double* value) { return property->GetValue2(value); })},
-          {"area", Number<double>([&](double* value) { return property->GetValue3(value); })},
-          {"centre", Numbers(3, [&](double** centre) { return property->GetVector(centre); })}};
+  return {{"mass", Get(*property, &IMassProperty::GetValue1)},
+          {"volume", Get(*property, &IMassProperty::GetValue2)},
+          {"area", Get(*property, &IMassProperty::GetValue3)},
+          {"centre", Block(3, *property, &IMassProperty::GetVector)}};
 }
 
 Lines TellMass(const Json& it) {
@@ -113,8 +104,8 @@ Json ReadDisplayStates(const Document& document) {
   IDisplayState* state = nullptr;
   for (std::int32_t i = 0; manager->GetDisplayState(i, &state) == READER_RES_OK; ++i) {
     Json& it = states.emplace_back(Json::object());
-    Add(it, "name", Text([&](WideChar** name) { return state->GetName(name); }));
-    Add(it, "id", Number<std::uint32_t>([&](std::uint32_t* id) { return state->GetId(id); }));
+    Add(it, "name", Get(*state, &IDisplayState::GetName));
+    Add(it, "id", Get(*state, &IDisplayState::GetId));
     if (document.withBulk) it["items"] = ReadOverrides(*state);
   }
   return states;

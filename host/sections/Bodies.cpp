@@ -2,7 +2,6 @@
 
 #include "api/Topology.h"
 #include "host/sections/Appearance.h"
-#include "host/sections/Components.h"
 
 namespace {
 
@@ -24,14 +23,20 @@ std::size_t SizeOf(IBody& body) {
   return size;
 }
 
-// Null for a face that looks as its body does.
-Json ReadFaceColours(IBody& body) {
-  Json colours = Json::array();
-  IFace* face = nullptr;
-  for (std::int32_t i = 0; body.GetFace(i, &face) == READER_RES_OK; ++i) {
-    colours.push_back(ColourOf([&](IAppearance** appearance) { return face->GetAppearance(appearance); }));
-  }
-  return colours;
+Json DescribeBody(IBody& body, bool withBulk) {
+  Json it = Json::object();
+  Add(it, "name", Get(body, &IBody::GetName));
+  Add(it, "type", Get(body, &IBody::GetBodyType));
+  Add(it, "faces", Get(body, &IBody::GetFaceCount));
+  Add(it, "edges", Get(body, &IBody::GetEdgeCount));
+  Add(it, "vertices", Get(body, &IBody::GetVertexCount));
+  Add(it, "hidden", Get(body, &IBody::IsHidden));
+  Add(it, "colour", ColourOf(body));
+  Add(it, "material", DescribeMaterial(Ask(body, &IBody::GetMaterialProperty)));
+  // Null for a face that looks as its body does.
+  if (withBulk) it["faceColours"] = List(body, &IBody::GetFaceCount, &IBody::GetFace, ColourOf<IFace>);
+  it["bytes"] = SizeOf(body);
+  return it;
 }
 
 const char* Explain(int bodyType) {
@@ -49,42 +54,15 @@ const char* Explain(int bodyType) {
 
 }  // namespace
 
-IPartDoc* PartOf(const Document& document) {
-  std::uint32_t type = 9;
-  document.model->GetDocumentType(&type);
-  return type == 0 ? static_cast<IPartDoc*>(document.model) : nullptr;
-}
-
 Json ReadBodies(const Document& document) {
-  IPartDoc* part = PartOf(document);
-  IAssemblyDoc* assembly = AssemblyOf(document);
-  std::uint32_t count = 0;
-  if (assembly) assembly->GetBodyCount(&count);
-  if ((!part || part->GetBodyCount(&count) != READER_RES_OK) && count == 0) return nullptr;
-  Json bodies = Json::array();
-  for (std::uint32_t i = 0; i < count; ++i) {
-    IBody* body = nullptr;
-    const auto index = static_cast<std::int32_t>(i);
-    part ? part->GetBody(index, &body) : assembly->GetBody(index, &body);
-    Json& it = bodies.emplace_back(Json::object());
-    Add(it, "name", Text([&](WideChar** name) { return body->GetName(name); }));
-    Add(it, "type", Number<std::uint32_t>([&](std::uint32_t* type) { return body->GetBodyType(type); }));
-    Add(it, "faces", Number<std::uint32_t>([&](std::uint32_t* n) { return body->GetFaceCount(n); }));
-    Add(it, "edges", Number<std::uint32_t>([&](std::uint32_t* n) { return body->GetEdgeCount(n); }));
-    Add(it, "vertices", Number<std::uint32_t>([&](std::uint32_t* n) { return body->GetVertexCount(n); }));
-    Add(it, "hidden", Number<std::uint8_t>([&](std::uint8_t* hidden) { return body->IsHidden(hidden); }));
-    Add(it, "colour", ColourOf([&](IAppearance** appearance) { return body->GetAppearance(appearance); }));
-    IMaterialProperty* material = nullptr;
-    body->GetMaterialProperty(&material);
-    Add(it, "material", DescribeMaterial(material));
-    if (document.withBulk) it["faceColours"] = ReadFaceColours(*body);
-    it["bytes"] = SizeOf(*body);
-  }
-  return bodies;
+  const auto describe = [&](IBody& body) { return DescribeBody(body, document.withBulk); };
+  if (document.part) return List(*document.part, &IPartDoc::GetBodyCount, &IPartDoc::GetBody, describe);
+  if (!document.assembly) return nullptr;
+  return UnlessEmpty(List(*document.assembly, &IAssemblyDoc::GetBodyCount, &IAssemblyDoc::GetBody, describe));
 }
 
-std::vector<std::string> TellBodies(const Json& bodies) {
-  std::vector<std::string> lines;
+Lines TellBodies(const Json& bodies) {
+  Lines lines;
   for (const Json& it : bodies) {
     const int faces = it.value("faces", 0);
     lines.push_back(it.value("name", "a body") + ", " + Explain(it["type"]));
@@ -94,7 +72,7 @@ std::vector<std::string> TellBodies(const Json& bodies) {
 }
 
 Json ReadPartition(const Document& document) {
-  IPartDoc* part = PartOf(document);
+  IPartDoc* part = document.part;
   std::uint32_t size = 0;
   std::uint8_t* bytes = nullptr;
   if (!part || part->GetPartitionTransmitData(&size, &bytes) != READER_RES_OK) return nullptr;
@@ -102,4 +80,4 @@ Json ReadPartition(const Document& document) {
   return size;
 }
 
-std::vector<std::string> TellPartition(const Json& bytes) { return {bytes.dump() + " bytes"}; }
+Lines TellPartition(const Json& bytes) { return {bytes.dump() + " bytes"}; }

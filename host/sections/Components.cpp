@@ -1,6 +1,5 @@
 #include "host/sections/Components.h"
 
-#include <functional>
 #include <map>
 
 #include "api/Components.h"
@@ -9,57 +8,52 @@
 
 namespace {
 
+Json TransformOf(IComponent& component, int space) {
+  double* matrix = nullptr;
+  component.GetTransform(&matrix, space);
+  return Take(matrix, 16);
+}
+
 class TreeReader {
  public:
   explicit TreeReader(bool withBulk) : withBulk_(withBulk) {}
 
-  // The count of a configuration that holds only a simplified model comes with -1017.
-  template <class Count, class Get>
-  Json ReadAll(Count count, Get get) {
-    std::uint32_t length = 0;
-    const READER_RES result = count(&length);
-    if (result != READER_RES_OK && result != READER_RES_CONFIG_OUT_OF_RANGE) return nullptr;
-    Json all = Json::array();
-    for (std::uint32_t i = 0; i < length; ++i) {
-      IComponent* component = nullptr;
-      if (get(static_cast<std::int32_t>(i), &component) == READER_RES_OK) all.push_back(Read(*component));
-    }
-    return all;
+  Json ReadAll(auto& owner, auto getCount, auto get) {
+    return List(owner, getCount, get, [this](IComponent& component) { return Read(component); });
   }
 
  private:
   Json Read(IComponent& component) {
-    const auto ask = [&](auto operation) { return std::bind_front(operation, &component); };
-    const auto flag = [&](auto operation) { return Number<std::uint8_t>(ask(operation)) == 1; };
+    WideChar* name = nullptr;
+    component.GetName(&name, false, true);
     Json it;
-    Add(it, "id", Number<std::uint32_t>(ask(&IComponent::GetNameId)));
-    Add(it, "name", Text([&](WideChar** name) { return component.GetName(name, false, true); }));
-    Add(it, "path", Text(ask(&IComponent::GetPathName)));
-    Add(it, "configuration", Text(ask(&IComponent::GetTertiaryName)));
-    const bool isSuppressed = flag(&IComponent::GetStateFlag2);
+    Add(it, "id", Get(component, &IComponent::GetNameId));
+    Add(it, "name", Take(name));
+    Add(it, "path", Get(component, &IComponent::GetPathName));
+    Add(it, "configuration", Get(component, &IComponent::GetTertiaryName));
+    const bool isSuppressed = Flag(component, &IComponent::GetStateFlag2);
     it["suppressed"] = isSuppressed;
-    it["hidden"] = flag(&IComponent::GetStateFlag1);
-    if (flag(&IComponent::GetStateFlag3)) it["virtual"] = true;
-    if (flag(&IComponent::GetStateFlag6)) it["flexible"] = true;
-    Add(it, "colour", ColourOf(ask(&IComponent::GetAppearance)));
-    Add(it, "transform", Numbers(16, [&](double** m) { return component.GetTransform(m, 0); }));
-    Add(it, "world", Numbers(16, [&](double** m) { return component.GetTransform(m, 1); }));
-    if (Number<std::uint32_t>(ask(&IComponent::GetComponentKind)) == 0) {
+    it["hidden"] = Flag(component, &IComponent::GetStateFlag1);
+    if (Flag(component, &IComponent::GetStateFlag3)) it["virtual"] = true;
+    if (Flag(component, &IComponent::GetStateFlag6)) it["flexible"] = true;
+    Add(it, "colour", ColourOf(component));
+    Add(it, "transform", TransformOf(component, 0));
+    Add(it, "world", TransformOf(component, 1));
+    if (Get(component, &IComponent::GetComponentKind) == 0) {
       AddTriangles(static_cast<IPartComponent&>(component), isSuppressed, it);
     } else if (!isSuppressed) {
-      Add(it, "components", ReadAll(ask(&IComponent::GetChildCount), ask(&IComponent::GetChild)));
+      Add(it, "components", ReadAll(component, &IComponent::GetChildCount, &IComponent::GetChild));
     }
     return it;
   }
 
   void AddTriangles(IPartComponent& part, bool isSuppressed, Json& it) {
-    std::uint32_t count = 0;
-    if (!isSuppressed) part.GetDisplayItemCount(&count);
-    std::vector<ITessellation*> faces(count);
-    for (std::int32_t i = 0; ITessellation * &face : faces) part.GetDisplayItem(i++, &face);
+    std::vector<ITessellation*> faces;
+    if (!isSuppressed)
+      faces = Items(part, &IPartComponent::GetDisplayItemCount, &IPartComponent::GetDisplayItem);
     const auto [counted, isNew] = triangles_.try_emplace(faces.empty() ? nullptr : faces.front());
     if (isNew) counted->second = CountTriangles(faces);
-    it["faces"] = count;
+    it["faces"] = faces.size();
     it["triangles"] = counted->second;
     if (withBulk_) it["tessellations"] = DescribeTessellations(faces);
   }
@@ -68,7 +62,7 @@ class TreeReader {
   std::map<ITessellation*, std::size_t> triangles_;  // the instances of a part share their faces
 };
 
-void Tell(const Json& components, const std::string& indent, std::vector<std::string>& lines) {
+void Tell(const Json& components, const std::string& indent, Lines& lines) {
   for (const Json& it : components) {
     std::string line = indent + it.value("name", "");
     for (const std::string state : {"suppressed", "hidden", "virtual", "flexible"}) {
@@ -82,32 +76,18 @@ void Tell(const Json& components, const std::string& indent, std::vector<std::st
 
 }  // namespace
 
-IAssemblyDoc* AssemblyOf(const Document& document) {
-  std::uint32_t type = 0;
-  document.model->GetDocumentType(&type);
-  return type == 1 ? static_cast<IAssemblyDoc*>(document.model) : nullptr;
-}
-
 Json ReadComponents(const Document& document) {
-  IAssemblyDoc* assembly = AssemblyOf(document);
-  if (!assembly) return nullptr;
+  if (!document.assembly) return nullptr;
   return TreeReader(document.withBulk)
-      .ReadAll(std::bind_front(&IAssemblyDoc::GetComponentCount, assembly),
-               std::bind_front(&IAssemblyDoc::GetComponent, assembly));
+      .ReadAll(*document.assembly, &IAssemblyDoc::GetComponentCount, &IAssemblyDoc::GetComponent);
 }
 
 Json ReadMissing(const Document& document) {
-  IAssemblyDoc* assembly = AssemblyOf(document);
-  if (!assembly) return nullptr;
-  return Texts([&](std::uint32_t* count, WideChar*** paths) {
-    return assembly->GetMissingDocumentList(reinterpret_cast<std::int32_t*>(count), paths);
-  });
+  return document.assembly ? Block(*document.assembly, &IAssemblyDoc::GetMissingDocumentList) : Json();
 }
 
-std::vector<std::string> TellComponents(const Json& components) {
-  std::vector<std::string> lines;
+Lines TellComponents(const Json& components) {
+  Lines lines;
   Tell(components, "", lines);
   return lines;
 }
-
-std::vector<std::string> TellMissing(const Json& paths) { return paths; }

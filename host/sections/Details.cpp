@@ -18,11 +18,6 @@ constexpr Dimension kDimensions[] = {
     &IHoleWizard::GetHoleDimension25, &IHoleWizard::GetHoleDimension26, &IHoleWizard::GetHoleDimension27,
     &IHoleWizard::GetHoleDimension28, &IHoleWizard::GetHoleDimension29};
 
-template <class Object, class Value>
-Json ValueOf(Object& object, READER_RES (Object::*get)(Value*)) {
-  return Number<Value>([&](Value* value) { return (object.*get)(value); });
-}
-
 // A count or a code, which is -1 where the document has none.
 template <class Object>
 Json SignedOf(Object& object, READER_RES (Object::*get)(std::uint32_t*)) {
@@ -30,18 +25,8 @@ Json SignedOf(Object& object, READER_RES (Object::*get)(std::uint32_t*)) {
   return (object.*get)(&value) == READER_RES_OK ? Json(static_cast<std::int32_t>(value)) : Json();
 }
 
-template <class Object>
-Json TextOf(Object& object, READER_RES (Object::*get)(WideChar**)) {
-  return Text([&](WideChar** text) { return (object.*get)(text); });
-}
-
-template <class Object>
-Json VectorOf(Object& object, READER_RES (Object::*get)(double**)) {
-  return Numbers(3, [&](double** vector) { return (object.*get)(vector); });
-}
-
 // A block of points, which it frees.
-Json Points(double* block, std::uint32_t count) {
+Json TakePoints(double* block, std::uint32_t count) {
   Json points = Json::array();
   for (const double* at = block; at < block + 3 * count; at += 3) points.push_back({at[0], at[1], at[2]});
   reader.DeleteMemory(block);
@@ -49,18 +34,16 @@ Json Points(double* block, std::uint32_t count) {
 }
 
 template <class Feature, class Describe>
-void AddAll(Json& list, const Document& document, READER_RES (IModelDetails::*count)(std::uint32_t*),
-            READER_RES (IModelDetails::*get)(std::int32_t, Feature**), const char* kind, Describe describe) {
-  IModelDetails* details = nullptr;
-  std::uint32_t size = 0;
-  if (document.model->GetModelDetails(&details) == READER_RES_OK) (details->*count)(&size);
-  for (std::uint32_t i = 0; i < size; ++i) {
-    Feature* feature = nullptr;
-    if ((details->*get)(static_cast<std::int32_t>(i), &feature) != READER_RES_OK) continue;
+void AddDetails(Json& list, const Document& document, READER_RES (IModelDetails::*count)(std::uint32_t*),
+                READER_RES (IModelDetails::*get)(std::int32_t, Feature**), const char* kind,
+                Describe describe) {
+  IModelDetails* details = Ask(*document.model, &IModelDoc::GetModelDetails);
+  if (!details) return;
+  for (Feature* feature : Items(*details, count, get)) {
     if constexpr (requires { &Feature::GetFlagA; }) {
-      if (ValueOf(*feature, &Feature::GetFlagA) == 1) continue;
+      if (Get(*feature, &Feature::GetFlagA) == 1) continue;
     }
-    Json& it = list.emplace_back(Json{{"name", TextOf(*feature, &Feature::GetName)}});
+    Json& it = list.emplace_back(Json{{"name", Get(*feature, &Feature::GetName)}});
     if (kind) it["kind"] = kind;
     describe(it, *feature);
   }
@@ -72,10 +55,10 @@ void DescribeWizardHole(Json& it, IHoleWizard& hole) {
   if (hole.GetPositionCount(&count) != READER_RES_OK || hole.GetPositions(&points) != READER_RES_OK) return;
   Add(it, "type", SignedOf(hole, &IHoleWizard::GetHoleType));
   Add(it, "standard", SignedOf(hole, &IHoleWizard::GetStandardIndex));
-  Add(it, "size", TextOf(hole, &IHoleWizard::GetText1));
+  Add(it, "size", Get(hole, &IHoleWizard::GetText1));
   it["positions"] = count;
-  it["points"] = Points(points, count);
-  Add(it, "axis", VectorOf(hole, &IHoleWizard::GetVector));
+  it["points"] = TakePoints(points, count);
+  Add(it, "axis", Block(3, hole, &IHoleWizard::GetVector));
   for (const Dimension get : kDimensions) {
     double value = 0;
     IWizHoleDimTol* tolerance = nullptr;
@@ -96,27 +79,27 @@ template <class Pattern>
 void DescribeSteps(Json& it, Pattern& pattern) {
   it["counts"] = {SignedOf(pattern, &Pattern::GetInstanceCount1),
                   SignedOf(pattern, &Pattern::GetInstanceCount2)};
-  it["spacings"] = {ValueOf(pattern, &Pattern::GetSpacing1), ValueOf(pattern, &Pattern::GetSpacing2)};
-  Add(it, "leftOut", ValueOf(pattern, &Pattern::GetInstanceListCount));
+  it["spacings"] = {Get(pattern, &Pattern::GetSpacing1), Get(pattern, &Pattern::GetSpacing2)};
+  Add(it, "leftOut", Get(pattern, &Pattern::GetInstanceListCount));
 }
 
 void DescribeLinearPattern(Json& it, ILinearPattern& pattern) {
   DescribeSteps(it, pattern);
-  Add(it, "direction", VectorOf(pattern, &ILinearPattern::GetDirection1));
-  Add(it, "secondDirection", VectorOf(pattern, &ILinearPattern::GetDirection2));
+  Add(it, "direction", Block(3, pattern, &ILinearPattern::GetDirection1));
+  Add(it, "secondDirection", Block(3, pattern, &ILinearPattern::GetDirection2));
 }
 
 void DescribeCircularPattern(Json& it, ICircularPattern& pattern) {
   DescribeSteps(it, pattern);
-  Add(it, "axisPoint", VectorOf(pattern, &ICircularPattern::GetVector2));
-  Add(it, "axis", VectorOf(pattern, &ICircularPattern::GetVector1));
+  Add(it, "axisPoint", Block(3, pattern, &ICircularPattern::GetVector2));
+  Add(it, "axis", Block(3, pattern, &ICircularPattern::GetVector1));
 }
 
 void DescribeSketchPattern(Json& it, ISketchPattern& pattern) {
   double* point = nullptr;
   for (std::int32_t i = 0; pattern.GetPoint(i, &point) == READER_RES_OK; ++i)
-    it["points"].push_back(Points(point, 1)[0]);
-  Add(it, "base", VectorOf(pattern, &ISketchPattern::GetBasePoint));
+    it["points"].push_back(Take(point, 3));
+  Add(it, "base", Block(3, pattern, &ISketchPattern::GetBasePoint));
 }
 
 }  // namespace
@@ -124,36 +107,36 @@ void DescribeSketchPattern(Json& it, ISketchPattern& pattern) {
 Json ReadHoles(const Document& document) {
   using D = IModelDetails;
   Json holes;
-  AddAll(holes, document, &D::GetHoleWizardCount, &D::GetHoleWizard, "wizard", DescribeWizardHole);
-  AddAll(holes, document, &D::GetSimpleHoleCount, &D::GetSimpleHole, "simple", DescribeSimpleHole);
-  AddAll(holes, document, &D::GetAdvancedHoleCount, &D::GetAdvancedHole, "advanced",
-         [](Json& it, IAdvancedHole& hole) {
-           Add(it, "positions", ValueOf(hole, &IAdvancedHole::GetPositionCount));
-         });
+  AddDetails(holes, document, &D::GetHoleWizardCount, &D::GetHoleWizard, "wizard", DescribeWizardHole);
+  AddDetails(holes, document, &D::GetSimpleHoleCount, &D::GetSimpleHole, "simple", DescribeSimpleHole);
+  AddDetails(holes, document, &D::GetAdvancedHoleCount, &D::GetAdvancedHole, "advanced",
+             [](Json& it, IAdvancedHole& hole) {
+               Add(it, "positions", Get(hole, &IAdvancedHole::GetPositionCount));
+             });
   return holes;
 }
 
 Json ReadPatterns(const Document& document) {
   using D = IModelDetails;
   Json patterns;
-  AddAll(patterns, document, &D::GetLinearPatternCount, &D::GetLinearPattern, "linear",
-         DescribeLinearPattern);
-  AddAll(patterns, document, &D::GetCircularPatternCount, &D::GetCircularPattern, "circular",
-         DescribeCircularPattern);
-  AddAll(patterns, document, &D::GetSketchPatternCount, &D::GetSketchPattern, "sketch",
-         DescribeSketchPattern);
-  AddAll(patterns, document, &D::GetCurveDrivenPatternCount, &D::GetCurveDrivenPattern, "curve",
-         DescribeSteps<ICurveDrivenPattern>);
+  AddDetails(patterns, document, &D::GetLinearPatternCount, &D::GetLinearPattern, "linear",
+             DescribeLinearPattern);
+  AddDetails(patterns, document, &D::GetCircularPatternCount, &D::GetCircularPattern, "circular",
+             DescribeCircularPattern);
+  AddDetails(patterns, document, &D::GetSketchPatternCount, &D::GetSketchPattern, "sketch",
+             DescribeSketchPattern);
+  AddDetails(patterns, document, &D::GetCurveDrivenPatternCount, &D::GetCurveDrivenPattern, "curve",
+             DescribeSteps<ICurveDrivenPattern>);
   return patterns;
 }
 
 Json ReadMirrors(const Document& document) {
   Json mirrors;
-  AddAll(mirrors, document, &IModelDetails::GetMirrorCount, &IModelDetails::GetMirror, nullptr,
-         [](Json& it, IMirror& mirror) {
-           double *point = nullptr, *normal = nullptr;
-           if (mirror.GetPlane(&point, &normal) == READER_RES_OK)
-             it["plane"] = {Points(point, 1)[0], Points(normal, 1)[0]};
-         });
+  AddDetails(mirrors, document, &IModelDetails::GetMirrorCount, &IModelDetails::GetMirror, nullptr,
+             [](Json& it, IMirror& mirror) {
+               double *point = nullptr, *normal = nullptr;
+               if (mirror.GetPlane(&point, &normal) == READER_RES_OK)
+                 it["plane"] = {Take(point, 3), Take(normal, 3)};
+             });
   return mirrors;
 }

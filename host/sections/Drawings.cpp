@@ -9,8 +9,6 @@
 
 namespace {
 
-using Lines = std::vector<std::string>;
-
 constexpr std::uint32_t kNoLayer = 0xFFFFFFFF;
 
 enum EntityType {
@@ -28,76 +26,52 @@ enum EntityType {
   kSolidHatch
 };
 
-template <class Object, class Interface, class Value>
-Json Get(Object& object, READER_RES (Interface::*operation)(Value*)) {
-  if constexpr (std::is_same_v<Value, WideChar*>) {
-    return Text(std::bind_front(operation, &object));
-  } else {
-    return Number<Value>(std::bind_front(operation, &object));
-  }
+void AddPoint(Json& flat, auto& object, auto... how) {
+  for (const Json& coordinate : Block(3, object, how...)) flat.push_back(coordinate);
 }
 
-// What `describe` says of each object of a list; null when it cannot be counted.
-template <class Object, class Item, class Describe>
-Json List(Object& object, READER_RES (Object::*getCount)(std::uint32_t*),
-          READER_RES (Object::*get)(std::int32_t, Item**), Describe describe) {
-  std::uint32_t count = 0;
-  if ((object.*getCount)(&count) != READER_RES_OK) return nullptr;
-  Json list = Json::array();
-  for (std::int32_t i = 0; i < static_cast<std::int32_t>(count); ++i) {
-    if (Item* item = nullptr; (object.*get)(i, &item) == READER_RES_OK) list.push_back(describe(*item));
-  }
-  return list;
-}
-
-template <class Ask>
-void AddPoint(Json& flat, Ask ask) {
-  for (const Json& coordinate : Numbers(3, ask)) flat.push_back(coordinate);
-}
-
-template <class Interface, class... Operations>
-Json Points(IDrwEntity& entity, Operations... operations) {
+template <class Interface>
+Json Coordinates(IDrwEntity& entity, auto... operations) {
   Json flat = Json::array();
-  (AddPoint(flat, std::bind_front(operations, static_cast<Interface*>(&entity))), ...);
+  (AddPoint(flat, static_cast<Interface&>(entity), operations), ...);
   return flat;
 }
 
 template <class Interface>
 Json FourVectors(IDrwEntity& entity) {
-  return Points<Interface>(entity, &Interface::GetVectorA, &Interface::GetVectorB, &Interface::GetVectorC,
-                           &Interface::GetVectorD);
+  return Coordinates<Interface>(entity, &Interface::GetVectorA, &Interface::GetVectorB,
+                                &Interface::GetVectorC, &Interface::GetVectorD);
 }
 
-template <class Ask>
-Json Vertices(std::uint32_t count, Ask ask) {
+Json Vertices(std::uint32_t count, auto& object, auto... how) {
   Json flat = Json::array();
-  for (std::int32_t i = 0; i < static_cast<std::int32_t>(count); ++i) AddPoint(flat, std::bind_front(ask, i));
+  for (std::uint32_t i = 0; i < count; ++i) AddPoint(flat, object, how..., i);
   return flat;
 }
 
 template <class Interface>
 Json Vertices(Interface& line) {
-  return Vertices(Get(line, &Interface::GetPointCount), std::bind_front(&Interface::GetPoint, &line));
+  return Vertices(Ask(line, &Interface::GetPointCount), line, &Interface::GetPoint);
 }
 
 Json PointsOf(IDrwEntity& entity, int type) {
   switch (type) {
     case kPoint:
-      return Points<IDrwPoint>(entity, &IDrwPoint::GetPosition);
+      return Coordinates<IDrwPoint>(entity, &IDrwPoint::GetPosition);
     case kLine:
-      return Points<IDrwLine>(entity, &IDrwLine::GetStartPoint, &IDrwLine::GetEndPoint);
+      return Coordinates<IDrwLine>(entity, &IDrwLine::GetStartPoint, &IDrwLine::GetEndPoint);
     case kArc:
       return FourVectors<IDrwArc>(entity);
     case kEllipse:
-      return Points<IDrwEllipse>(entity, &IDrwEllipse::GetVectorA, &IDrwEllipse::GetVectorB,
-                                 &IDrwEllipse::GetVectorC, &IDrwEllipse::GetVectorD,
-                                 &IDrwEllipse::GetVectorE);
+      return Coordinates<IDrwEllipse>(entity, &IDrwEllipse::GetVectorA, &IDrwEllipse::GetVectorB,
+                                      &IDrwEllipse::GetVectorC, &IDrwEllipse::GetVectorD,
+                                      &IDrwEllipse::GetVectorE);
     case kParabola:
       return FourVectors<IDrwParabola>(entity);
     case kConic:
       return FourVectors<IDrwConic>(entity);
     case kText:
-      return Points<IDrwText>(entity, &IDrwText::GetPosition);
+      return Coordinates<IDrwText>(entity, &IDrwText::GetPosition);
     case kPolyLine:
       return Vertices(static_cast<IDrwPolyLine&>(entity));
     case kArrow:
@@ -111,8 +85,7 @@ Json PointsOf(IDrwEntity& entity, int type) {
 
 void AddText(Json& it, IDrwText& text) {
   Add(it, "text", Get(text, &IDrwText::GetText));
-  IDrwTextFormat* format = nullptr;
-  text.GetTextFormat(&format);
+  IDrwTextFormat* format = Ask(text, &IDrwText::GetTextFormat);
   it["height"] = format ? Get(*format, &IDrwTextFormat::GetSize1) : Json(0);
   it["pointSize"] = format ? Get(*format, &IDrwTextFormat::GetWord2) : Json(0);
   it["angle"] = format ? Get(*format, &IDrwTextFormat::GetSize2) : Json(0);
@@ -122,16 +95,15 @@ void AddText(Json& it, IDrwText& text) {
 void AddModel(Json& it, IDrwTessEntity& model) {
   double* matrix = nullptr;
   if (model.GetPointerB(&matrix) == READER_RES_OK) it["transform"] = std::vector(matrix, matrix + 16);
-  std::vector<ITessellation*> faces(Get(model, &IDrwTessEntity::GetElementCount).get<std::size_t>());
-  for (std::size_t i = 0; i < faces.size(); ++i) model.GetElement(static_cast<std::int32_t>(i), &faces[i]);
-  it["tessellations"] = DescribeTessellations(faces);
+  it["tessellations"] =
+      DescribeTessellations(Items(model, &IDrwTessEntity::GetElementCount, &IDrwTessEntity::GetElement));
 }
 
 Json LoopsOf(IDrwSolidHatch& hatch) {
   Json loops = Json::array();
   std::uint32_t count = 0;
   for (std::int32_t loop = 0; hatch.GetLoopPointCount(loop, &count) == READER_RES_OK; ++loop) {
-    loops.push_back(Vertices(count, std::bind_front(&IDrwSolidHatch::GetLoopPoint, &hatch, loop)));
+    loops.push_back(Vertices(count, hatch, &IDrwSolidHatch::GetLoopPoint, loop));
   }
   return loops;
 }
@@ -149,7 +121,7 @@ Json DescribeEntity(IDrwEntity& entity) {
     it["layer"] = layer;
   if (IDrwStyle* style = nullptr; entity.GetStyle(&style) == READER_RES_OK && style) {
     Add(it, "lineStyle", Get(*style, &IDrwStyle::GetLineStyleName));
-    Add(it, "color", Numbers(3, std::bind_front(&IDrwStyle::GetColor, style)));
+    Add(it, "color", Block(3, *style, &IDrwStyle::GetColor));
   }
   return it;
 }
@@ -183,7 +155,7 @@ Json DescribePicture(IDrwPicture& picture) {
   picture.GetValuePair(&corner[0], &corner[1]);
   picture.GetScaledSize(&size[0], &size[1]);
   Json it = {{"pixels", pixels}, {"corner", corner}, {"size", size}};
-  Add(it, "transform", Numbers(16, std::bind_front(&IDrwPicture::GetMatrix, &picture)));
+  Add(it, "transform", Block(16, picture, &IDrwPicture::GetMatrix));
   return it;
 }
 
@@ -200,15 +172,10 @@ Json DescribeSheet(bool withBulk, IDrwSheet& sheet) {
   return it;
 }
 
-IDrawingDoc* DrawingOf(const Document& document) {
-  return Get(*document.model, &IModelDoc::GetDocumentType) == 2 ? static_cast<IDrawingDoc*>(document.model)
-                                                                : nullptr;
-}
-
 }  // namespace
 
 Json ReadSheets(const Document& document) {
-  IDrawingDoc* drawing = DrawingOf(document);
+  IDrawingDoc* drawing = document.drawing;
   if (!drawing) return nullptr;
   return List(*drawing, &IDrawingDoc::GetSheetCount, &IDrawingDoc::GetSheet,
               std::bind_front(DescribeSheet, document.withBulk));
@@ -234,7 +201,7 @@ Lines TellSheets(const Json& sheets) {
 
 // Only with the bulk, for it opens all that the views show.
 Json ReadViewModels(const Document& document) {
-  IDrawingDoc* drawing = document.withBulk ? DrawingOf(document) : nullptr;
+  IDrawingDoc* drawing = document.withBulk ? document.drawing : nullptr;
   std::uint8_t complete = 0;
   const READER_RES result = drawing ? drawing->ResolveViewModels(&complete) : READER_RES_NOT_SUPPORTED;
   if (result == READER_RES_MISSING_REFERENCE) return "not all of them open";
@@ -242,17 +209,15 @@ Json ReadViewModels(const Document& document) {
   return complete ? "those that are found are as shown" : "changed since they were shown";
 }
 
-Lines TellViewModels(const Json& state) { return {state.get<std::string>()}; }
-
 Json ReadLayers(const Document& document) {
-  IDrawingDoc* drawing = DrawingOf(document);
+  IDrawingDoc* drawing = document.drawing;
   ILayerManager* layers = nullptr;
   if (!drawing || drawing->GetLayerManager(&layers) != READER_RES_OK || !layers) return nullptr;
   return List(*layers, &ILayerManager::GetLayerCount, &ILayerManager::GetLayer, [](ILayer& layer) {
     Json it = {{"id", Get(layer, &ILayer::GetId)}, {"hidden", Get(layer, &ILayer::IsVisible) == 1}};
     Add(it, "name", Get(layer, &ILayer::GetName));
     Add(it, "description", Get(layer, &ILayer::GetDescription));
-    Add(it, "color", Numbers(3, std::bind_front(&ILayer::GetColor, &layer)));
+    Add(it, "color", Block(3, layer, &ILayer::GetColor));
     return it;
   });
 }

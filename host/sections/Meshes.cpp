@@ -2,110 +2,77 @@
 
 #include "api/Meshes.h"
 #include "host/sections/Appearance.h"
-#include "host/sections/Bodies.h"
 #include "host/sections/Triangles.h"
 
 namespace {
 
-template <class Object>
-std::uint32_t Count(Object& object, READER_RES (Object::*getCount)(std::uint32_t*)) {
-  std::uint32_t count = 0;
-  (object.*getCount)(&count);
-  return count;
-}
-
-template <class Object, class Item>
-std::vector<Item*> Items(Object& object, READER_RES (Object::*getCount)(std::uint32_t*),
-                         READER_RES (Object::*get)(std::int32_t, Item**)) {
-  std::vector<Item*> items(Count(object, getCount));
-  for (std::size_t i = 0; i < items.size(); ++i) (object.*get)(static_cast<std::int32_t>(i), &items[i]);
-  return items;
-}
-
-template <class Object, class Number>
-std::vector<Number> Block(Object& object, READER_RES (Object::*get)(Number**), std::size_t count) {
-  Number* block = nullptr;
-  if ((object.*get)(&block) != READER_RES_OK) return {};
-  std::vector<Number> numbers(block, block + count);
-  reader.DeleteMemory(block);
-  return numbers;
-}
-
-template <class Item>
-Json DescribeEach(const Document& document, READER_RES (IPartDoc::*getCount)(std::uint32_t*),
-                  READER_RES (IPartDoc::*get)(std::int32_t, Item**), Json (*describe)(Item&, bool withBulk)) {
-  IPartDoc* part = PartOf(document);
-  if (!part) return nullptr;
-  Json list;
-  for (Item* item : Items(*part, getCount, get)) list.push_back(describe(*item, document.withBulk));
-  return list;
+Json DescribeEach(const Document& document, auto getCount, auto get, auto describe) {
+  if (!document.part) return nullptr;
+  return UnlessEmpty(
+      List(*document.part, getCount, get, [&](auto& it) { return describe(it, document.withBulk); }));
 }
 
 Json Describe(const std::vector<ITessellation*>& tessellations, bool withBulk) {
   std::uint64_t vertices = 0, facets = 0;
   for (ITessellation* it : tessellations) {
-    vertices += Count(*it, &ITessellation::GetVertexCount);
-    facets += Count(*it, &ITessellation::GetFacetCount);
+    vertices += Ask(*it, &ITessellation::GetVertexCount);
+    facets += Ask(*it, &ITessellation::GetFacetCount);
   }
   Json description{{"vertices", vertices}, {"facets", facets}, {"triangles", CountTriangles(tessellations)}};
   if (withBulk) description["tessellations"] = DescribeTessellations(tessellations);
   return description;
 }
 
-Json DescribeBody(IFacetedBody& body, bool withBulk) {
+Json DescribeFacetedBody(IFacetedBody& body, bool withBulk) {
   const auto pieces = Items(body, &IFacetedBody::GetTessellationCount, &IFacetedBody::GetTessellation);
   Json description = Describe(pieces, withBulk);
   for (std::int32_t i = 0; withBulk && i < std::ssize(pieces); ++i) {
-    Add(description["tessellations"][i], "transform",
-        Numbers(16, [&](double** transform) { return body.GetTransform(i, transform); }));
+    Add(description["tessellations"][i], "transform", Block(16, body, &IFacetedBody::GetTransform, i));
   }
   return description;
 }
 
 Json DescribeMesh(IMesh& mesh, bool withBulk) {
-  ITessellation* tessellation = nullptr;
-  mesh.GetTessellation(&tessellation);
-  Json description = Describe({tessellation}, withBulk);
-  description["groups"] = Count(mesh, &IMesh::GetGroupCount);
+  Json description = Describe({Ask(mesh, &IMesh::GetTessellation)}, withBulk);
+  description["groups"] = Ask(mesh, &IMesh::GetGroupCount);
   return description;
 }
 
 Json DescribeCloud(IPointCloud& cloud, bool withBulk) {
-  const std::size_t count = Count(cloud, &IPointCloud::GetPointCount);
+  const std::uint32_t count = Ask(cloud, &IPointCloud::GetPointCount);
   Json description{{"vertices", count}};
-  if (withBulk) description["coordinates"] = Block(cloud, &IPointCloud::GetPoints, 3 * count);
+  if (withBulk) description["coordinates"] = Block(3 * count, cloud, &IPointCloud::GetPoints);
   return description;
 }
 
 Json DescribeData(IMeshEntityData& data) {
-  std::vector<std::uint32_t> corners;
+  Json corners = Json::array();
   for (IMeshEntityShape* shape : Items(data, &IMeshEntityData::GetShapeCount, &IMeshEntityData::GetShape)) {
-    const auto strip = Block(*shape, &IMeshEntityShape::GetVertexIndices,
-                             Count(*shape, &IMeshEntityShape::GetVertexIndexCount));
+    const Json strip = Block(Ask(*shape, &IMeshEntityShape::GetVertexIndexCount), *shape,
+                             &IMeshEntityShape::GetVertexIndices);
     for (std::size_t i = 0; i + 2 < strip.size(); ++i)
       corners.insert(corners.end(), {strip[i + i % 2], strip[i + 1 - i % 2], strip[i + 2]});
   }
   Json description{{"triangles", corners}};
-  Add(description, "transform",
-      Numbers(16, [&](double** transform) { return data.GetTransform(transform); }));
-  Add(description, "colour", ColourOf([&](IAppearance** it) { return data.GetAppearance(it); }));
+  Add(description, "transform", Block(16, data, &IMeshEntityData::GetTransform));
+  Add(description, "colour", ColourOf(data));
   return description;
 }
 
 Json DescribeMeshEntity(IMeshEntity& entity, bool withBulk) {
-  const std::size_t vertices = Count(entity, &IMeshEntity::GetVertexCount);
+  const std::uint32_t vertices = Ask(entity, &IMeshEntity::GetVertexCount);
   std::uint64_t facets = 0;
   Json description, pieces;
   for (IMeshEntityData* data : Items(entity, &IMeshEntity::GetEntityDataCount, &IMeshEntity::GetEntityData)) {
-    facets += Count(*data, &IMeshEntityData::GetShapeCount);
+    facets += Ask(*data, &IMeshEntityData::GetShapeCount);
     if (withBulk) pieces.push_back(DescribeData(*data));
   }
-  Add(description, "name", Text([&](WideChar** name) { return entity.GetName(name); }));
-  description["kind"] = Count(entity, &IMeshEntity::GetEntityKind);
+  Add(description, "name", Get(entity, &IMeshEntity::GetName));
+  description["kind"] = Ask(entity, &IMeshEntity::GetEntityKind);
   description["vertices"] = vertices;
   description["facets"] = facets;
-  Add(description, "colour", ColourOf([&](IAppearance** it) { return entity.GetAppearance(it); }));
-  if (withBulk) description["coordinates"] = Block(entity, &IMeshEntity::GetVertices, 3 * vertices);
+  Add(description, "colour", ColourOf(entity));
+  if (withBulk) description["coordinates"] = Block(3 * vertices, entity, &IMeshEntity::GetVertices);
   Add(description, "pieces", std::move(pieces));
   return description;
 }
@@ -113,7 +80,8 @@ Json DescribeMeshEntity(IMeshEntity& entity, bool withBulk) {
 }  // namespace
 
 Json ReadFacetedBodies(const Document& document) {
-  return DescribeEach(document, &IPartDoc::GetFacetedBodyCount, &IPartDoc::GetFacetedBody, DescribeBody);
+  return DescribeEach(document, &IPartDoc::GetFacetedBodyCount, &IPartDoc::GetFacetedBody,
+                      DescribeFacetedBody);
 }
 
 Json ReadMeshes(const Document& document) {
@@ -127,7 +95,7 @@ Json ReadPointClouds(const Document& document) {
 // Without those of the bodies, which are the part's tessellations again.
 Json ReadMeshEntities(const Document& document) {
   constexpr std::uint32_t kKinds = kMeshEntityScan | kMeshEntityGroup | kMeshEntityImported;
-  IPartDoc* part = PartOf(document);
+  IPartDoc* part = document.part;
   Json list;
   IMeshEntity* entity = nullptr;
   for (std::int32_t i = 0; part && part->GetMeshEntity(i, kKinds, &entity) == READER_RES_OK; ++i)
@@ -135,8 +103,8 @@ Json ReadMeshEntities(const Document& document) {
   return list;
 }
 
-std::vector<std::string> TellMeshes(const Json& list) {
-  std::vector<std::string> lines;
+Lines TellMeshes(const Json& list) {
+  Lines lines;
   for (const Json& it : list) {
     std::string& line = lines.emplace_back(it.contains("name") ? it.value("name", "") + ": " : "");
     line += it["vertices"].dump() + " vertices";

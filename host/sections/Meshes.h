@@ -7,4 +7,4 @@ Json ReadFacetedBodies(const Document& document);
 Json ReadMeshes(const Document& document);
 Json ReadPointClouds(const Document& document);
 Json ReadMeshEntities(const Document& document);
-std::vector<std::string> TellMeshes(const Json& list);
+Lines TellMeshes(const Json& list);

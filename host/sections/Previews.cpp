@@ -37,7 +37,7 @@ Json ReadPreview(const Document& document) {
   return preview;
 }
 
-std::vector<std::string> TellPreview(const Json& preview) {
+Lines TellPreview(const Json& preview) {
   std::string line;
   for (const auto& [form, size] : preview.items()) {
     line += (line.empty() ? "" : ", ") + form + " of " + size.dump() + " bytes";

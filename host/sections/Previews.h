@@ -6,7 +6,7 @@
 
 // The size of the document's image in each form, in bytes.
 Json ReadPreview(const Document& document);
-std::vector<std::string> TellPreview(const Json& preview);
+Lines TellPreview(const Json& preview);
 
 // Writes the images of the document and of its other configurations into files.
 void SavePreviews(const Document& document, const std::filesystem::path& folder);

@@ -11,31 +11,12 @@ namespace {
 constexpr const char* kCreated = "Created";
 constexpr const char* kModified = "Last Saved";
 
-template <class Property, class GetCount, class Get>
-std::vector<Property*> All(GetCount getCount, Get get) {
-  std::vector<Property*> all;
-  std::uint32_t count = 0;
-  if (getCount(&count) != READER_RES_OK) return all;
-  for (std::uint32_t i = 0; i < count; ++i) {
-    Property* property = nullptr;
-    if (get(i, &property) == READER_RES_OK) all.push_back(property);
-  }
-  return all;
-}
-
 std::vector<IDocumentProp*> Summary(const Document& document) {
-  return All<IDocumentProp>(
-      [&](std::uint32_t* count) { return document.model->GetSummaryInfoCount(count); },
-      [&](std::uint32_t i, IDocumentProp** it) { return document.model->GetSummaryInfo(i, it); });
+  return Items(*document.model, &IModelDoc::GetSummaryInfoCount, &IModelDoc::GetSummaryInfo);
 }
 
-Json NameOf(IDocumentProp& property) {
-  return Text([&](WideChar** name) { return property.GetName(name); });
-}
-
-Json ValueOf(IDocumentProp& property) {
-  return Text([&](WideChar** value) { return property.GetValue(value); });
-}
+Json NameOf(IDocumentProp& property) { return Get(property, &IDocumentProp::GetName); }
+Json ValueOf(IDocumentProp& property) { return Get(property, &IDocumentProp::GetValue); }
 
 // A file time counts 100-nanosecond steps since 1601.
 std::string Iso8601(std::uint64_t fileTime) {
@@ -67,15 +48,15 @@ Json Describe(const std::vector<ICustomProp*>& properties) {
     Json& it = list.emplace_back();
     Add(it, "name", NameOf(*property));
     Add(it, "value", ValueOf(*property));
-    Add(it, "type", Number<std::uint32_t>([&](std::uint32_t* type) { return property->GetValueType(type); }));
-    const Json evaluated = Text([&](WideChar** value) { return property->GetResolvedValue(value); });
+    Add(it, "type", Get(*property, &ICustomProp::GetValueType));
+    const Json evaluated = Get(*property, &ICustomProp::GetResolvedValue);
     if (evaluated != ValueOf(*property)) Add(it, "evaluated", evaluated);
   }
   return list;
 }
 
 // Unless there is nothing to see.
-void AddLine(std::vector<std::string>& lines, const std::string& name, std::string value) {
+void AddLine(Lines& lines, const std::string& name, std::string value) {
   if (value.find_first_not_of(" \r\n") == value.npos) return;
   std::replace_if(
       value.begin(), value.end(), [](char c) { return c == '\r' || c == '\n'; }, ' ');
@@ -92,8 +73,8 @@ Json ReadSummary(const Document& document) {
   return summary;
 }
 
-std::vector<std::string> TellSummary(const Json& summary) {
-  std::vector<std::string> lines;
+Lines TellSummary(const Json& summary) {
+  Lines lines;
   for (const auto& [name, value] : summary.items()) {
     // The dates have lines of their own.
     if (name != kCreated && name != kModified) AddLine(lines, name, value);
@@ -103,23 +84,18 @@ std::vector<std::string> TellSummary(const Json& summary) {
 
 Json ReadCreated(const Document& document) { return ReadDate(document, kCreated); }
 Json ReadModified(const Document& document) { return ReadDate(document, kModified); }
-std::vector<std::string> TellTime(const Json& time) { return {time.get<std::string>()}; }
 
 Json ReadCustom(const Document& document) {
-  IModelDoc& model = *document.model;
-  return Describe(
-      All<ICustomProp>([&](std::uint32_t* count) { return model.GetCustomPropertyCount(count); },
-                       [&](std::uint32_t i, ICustomProp** it) { return model.GetCustomProperty(i, it); }));
+  return Describe(Items(*document.model, &IModelDoc::GetCustomPropertyCount, &IModelDoc::GetCustomProperty));
 }
 
 Json ReadCustom(IConfigMgr& manager, std::uint32_t configuration) {
-  return Describe(All<ICustomProp>(
-      [&](std::uint32_t* count) { return manager.GetCustomPropertyCount(configuration, count); },
-      [&](std::uint32_t i, ICustomProp** it) { return manager.GetCustomProperty(configuration, i, it); }));
+  return Describe(
+      Items(manager, &IConfigMgr::GetCustomPropertyCount, &IConfigMgr::GetCustomProperty, configuration));
 }
 
-std::vector<std::string> TellCustom(const Json& properties) {
-  std::vector<std::string> lines;
+Lines TellCustom(const Json& properties) {
+  Lines lines;
   for (const Json& it : properties) {
     AddLine(lines, it.value("name", ""), it.value("evaluated", it.value("value", "")));
   }
@@ -153,7 +129,7 @@ Json ReadUnits(const Document& document) {
   return units;
 }
 
-std::vector<std::string> TellUnits(const Json& units) {
+Lines TellUnits(const Json& units) {
   constexpr const char* kLengths[] = {"millimetres", "centimetres", "metres",
                                       "inches",      "feet",        "feet and inches"};
   constexpr const char* kMasses[] = {"milligrams", "grams", "kilograms", "pounds"};
@@ -162,16 +138,12 @@ std::vector<std::string> TellUnits(const Json& units) {
   if (length < std::size(kLengths)) line += kLengths[length];
   const std::size_t mass = units.value("mass", 99u) - 15;
   if (mass < std::size(kMasses)) line += (line.empty() ? "" : ", ") + std::string(kMasses[mass]);
-  return line.empty() ? std::vector<std::string>() : std::vector{line};
+  return line.empty() ? Lines() : std::vector{line};
 }
 
-Json ReadHistory(const Document& document) {
-  return Texts([&](std::uint32_t* count, WideChar*** texts) {
-    return document.model->GetVersionHistory(count, texts);
-  });
-}
+Json ReadHistory(const Document& document) { return Block(*document.model, &IModelDoc::GetVersionHistory); }
 
-std::vector<std::string> TellHistory(const Json& history) {
+Lines TellHistory(const Json& history) {
   if (history.empty()) return {};
   const std::string first = history.front();
   const std::string since = first.substr(0, first.find('['));

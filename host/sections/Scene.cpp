@@ -6,31 +6,15 @@
 
 namespace {
 
-using Count = READER_RES (IModelDoc::*)(std::uint32_t*);
-
-// These take over what the library has handed out.
-Json Name(WideChar* name) {
-  Json value = ToUtf8(name);
-  reader.DeleteMemory(name);
-  return value;
-}
-
-Json Triple(double* block) {
-  Json value = {block[0], block[1], block[2]};
-  reader.DeleteMemory(block);
-  return value;
-}
-
 template <class Describe>
-void AddAll(Json& list, IModelDoc& model, Count ask, Describe describe) {
-  std::uint32_t count = 0;
-  (model.*ask)(&count);
-  for (std::uint32_t i = 0; i < count; ++i) list.push_back(describe(static_cast<std::int32_t>(i)));
+void AddAll(Json& list, IModelDoc& model, auto getCount, Describe describe) {
+  for (std::uint32_t i = 0, count = Ask(model, getCount); i < count; ++i)
+    list.push_back(describe(static_cast<std::int32_t>(i)));
 }
 
 template <class Item, class Describe>
-Json List(const Document& document, Count count, READER_RES (IModelDoc::*get)(std::int32_t, Item*),
-          Describe describe) {
+Json SceneList(const Document& document, auto count, READER_RES (IModelDoc::*get)(std::int32_t, Item*),
+               Describe describe) {
   Json list;
   AddAll(list, *document.model, count, [&](std::int32_t index) {
     Item item{};
@@ -41,7 +25,7 @@ Json List(const Document& document, Count count, READER_RES (IModelDoc::*get)(st
 
 template <class Info>
 Json Feature(const Info& info, const Json& geometry) {
-  Json it = {{"name", Name(info.name)}, {"suppressed", info.suppressed != 0}, {"hidden", info.state != 0}};
+  Json it = {{"name", Take(info.name)}, {"suppressed", info.suppressed != 0}, {"hidden", info.state != 0}};
   it.update(geometry);
   return it;
 }
@@ -53,8 +37,8 @@ Json Light(const char* kind, Ask ask, More*... more) {
   double ambient = 0, brightness = 0, specularity = 0, *colour = nullptr;
   std::uint8_t isOn = 0, flag = 0;
   if (ask(&name, &ambient, &brightness, &specularity, &colour, &isOn, &flag, more...)) return nullptr;
-  return {{"name", Name(name)},        {"kind", kind},       {"on", isOn != 0},
-          {"colour", Triple(colour)},  {"ambient", ambient}, {"brightness", brightness},
+  return {{"name", Take(name)},        {"kind", kind},       {"on", isOn != 0},
+          {"colour", Take(colour, 3)}, {"ambient", ambient}, {"brightness", brightness},
           {"specularity", specularity}};
 }
 
@@ -70,66 +54,66 @@ Json PlacedLight(const char* kind, IModelDoc& model, Get get, std::int32_t index
 }  // namespace
 
 Json ReadPlanes(const Document& document) {
-  return List(document, &IModelDoc::GetRefPlaneCount, &IModelDoc::GetRefPlaneInfo,
-              [](const RefPlaneInfo& plane) {
-                return Feature(plane, {{"transform", plane.transform}});
-              });
+  return SceneList(document, &IModelDoc::GetRefPlaneCount, &IModelDoc::GetRefPlaneInfo,
+                   [](const RefPlaneInfo& plane) {
+                     return Feature(plane, {{"transform", plane.transform}});
+                   });
 }
 
 Json ReadAxes(const Document& document) {
-  return List(document, &IModelDoc::GetRefAxisCount, &IModelDoc::GetRefAxisInfo, [](const RefAxisInfo& axis) {
-    return Feature(axis, {{"point", axis.point}, {"direction", axis.direction}});
-  });
+  return SceneList(document, &IModelDoc::GetRefAxisCount, &IModelDoc::GetRefAxisInfo,
+                   [](const RefAxisInfo& axis) {
+                     return Feature(axis, {{"point", axis.point}, {"direction", axis.direction}});
+                   });
 }
 
 Json ReadPoints(const Document& document) {
-  return List(document, &IModelDoc::GetRefPointCount, &IModelDoc::GetRefPointInfo,
-              [](const RefPointInfo& point) {
-                return Feature(point, {{"position", point.position}});
-              });
+  return SceneList(document, &IModelDoc::GetRefPointCount, &IModelDoc::GetRefPointInfo,
+                   [](const RefPointInfo& point) {
+                     return Feature(point, {{"position", point.position}});
+                   });
 }
 
 Json ReadCoordinateSystems(const Document& document) {
-  return List(document, &IModelDoc::GetCoordSystemCount, &IModelDoc::GetCoordSystemInfo,
-              [](const CoordSysInfo& system) {
-                return Feature(system, {{"transform", system.frame}});
-              });
+  return SceneList(document, &IModelDoc::GetCoordSystemCount, &IModelDoc::GetCoordSystemInfo,
+                   [](const CoordSysInfo& system) {
+                     return Feature(system, {{"transform", system.frame}});
+                   });
 }
 
 Json ReadViews(const Document& document) {
-  return List(document, &IModelDoc::GetViewCount, &IModelDoc::GetViewInfo, [](const NamedViewRecord& view) {
-    return Json{{"name", Name(view.name)}, {"kind", view.kind}, {"transform", view.matrix}};
-  });
+  return SceneList(document, &IModelDoc::GetViewCount, &IModelDoc::GetViewInfo,
+                   [](const NamedViewRecord& view) {
+                     return Json{{"name", Take(view.name)}, {"kind", view.kind}, {"transform", view.matrix}};
+                   });
 }
 
 Json ReadSectionViews(const Document& document) {
-  return List(document, &IModelDoc::GetSectionViewCount, &IModelDoc::GetSectionView,
-              [](ISectionViewData* view) {
-                double distance = 0, *origin = nullptr, *normal = nullptr;
-                view->GetSection1Distance(&distance);
-                view->GetSection1Points(&origin, &normal);
-                return Json{{"name", Text([&](WideChar** name) { return view->GetName(name); })},
-                            {"origin", Triple(origin)},
-                            {"normal", Triple(normal)},
-                            {"distance", distance}};
-              });
+  return SceneList(document, &IModelDoc::GetSectionViewCount, &IModelDoc::GetSectionView,
+                   [](ISectionViewData* view) {
+                     double distance = 0, *origin = nullptr, *normal = nullptr;
+                     view->GetSection1Distance(&distance);
+                     view->GetSection1Points(&origin, &normal);
+                     return Json{{"name", Get(*view, &ISectionViewData::GetName)},
+                                 {"origin", Take(origin, 3)},
+                                 {"normal", Take(normal, 3)},
+                                 {"distance", distance}};
+                   });
 }
 
 Json ReadCameras(const Document& document) {
-  return List(document, &IModelDoc::GetCameraCount, &IModelDoc::GetCamera, [](ICamera* camera) {
+  return SceneList(document, &IModelDoc::GetCameraCount, &IModelDoc::GetCamera, [](ICamera* camera) {
     double viewAngle = 0, aspectRatio = 0, *target = nullptr, *position = nullptr;
     camera->GetVector1(&target);
     camera->GetVector2(&position);
     camera->GetParameter3(&viewAngle);
     camera->GetParameter1(&aspectRatio);
-    return Json{{"position", Triple(position)},
-                {"target", Triple(target)},
+    return Json{{"position", Take(position, 3)},
+                {"target", Take(target, 3)},
                 {"viewAngle", viewAngle},
                 {"aspectRatio", aspectRatio}};
   });
 }
-
-std::vector<std::string> TellCameras(const Json& cameras) { return {std::to_string(cameras.size())}; }
 
 Json ReadLights(const Document& document) {
   IModelDoc& model = *document.model;
@@ -150,19 +134,13 @@ Json ReadLights(const Document& document) {
   return lights;
 }
 
-std::vector<std::string> TellNames(const Json& list) {
-  std::string line;
-  for (const Json& it : list) line += (line.empty() ? "" : ", ") + it.value("name", "");
-  return {line};
-}
-
 Json ReadDraftingStandard(const Document& document) {
   IDraftingStandard* standard = nullptr;
   if (document.model->GetDraftingStandard(&standard) != READER_RES_OK) return nullptr;
-  return Number<std::uint32_t>([&](std::uint32_t* number) { return standard->GetStandard(number); });
+  return Get(*standard, &IDraftingStandard::GetStandard);
 }
 
-std::vector<std::string> TellDraftingStandard(const Json& standard) {
+Lines TellDraftingStandard(const Json& standard) {
   const int number = standard, base = number % 7;
   const std::string name = base == 0 ? "ANSI" : base == 1 ? "ISO" : "number " + std::to_string(base);
   return {number == base ? name : name + ", changed"};

@@ -14,33 +14,12 @@ Json Point(Entity& entity, READER_RES (Entity::*get)(double*)) {
 }
 
 template <class Entity>
-Json Flag(Entity& entity, READER_RES (Entity::*get)(std::uint8_t*)) {
-  std::uint8_t flag = 0;
-  (entity.*get)(&flag);
-  return flag != 0;
-}
-
-template <class Entity>
 Json Points(Entity& entity, READER_RES (Entity::*count)(std::uint32_t*),
             READER_RES (Entity::*get)(std::int32_t, double*)) {
-  std::uint32_t size = 0;
-  (entity.*count)(&size);
+  const std::uint32_t size = Ask(entity, count);
   std::vector<std::array<double, 3>> points(size);
   for (std::uint32_t i = 0; i < size; ++i) (entity.*get)(static_cast<std::int32_t>(i), points[i].data());
   return points;
-}
-
-template <class Owner, class Item, class Describe>
-Json List(Owner& owner, READER_RES (Owner::*count)(std::uint32_t*),
-          READER_RES (Owner::*get)(std::int32_t, Item**), Describe describe) {
-  std::uint32_t size = 0;
-  (owner.*count)(&size);
-  Json list = Json::array();
-  for (std::uint32_t i = 0; i < size; ++i) {
-    Item* item = nullptr;
-    if ((owner.*get)(static_cast<std::int32_t>(i), &item) == READER_RES_OK) list.push_back(describe(*item));
-  }
-  return list;
 }
 
 Json DescribePoint(IPoint& point) { return Point(point, &IPoint::GetCoordinates); }
@@ -77,16 +56,12 @@ Json DescribeEllipse(IEllipse& ellipse) {
 }
 
 Json DescribeSpline(ISpline& spline) {
-  Json it = {{"order", Number<std::uint32_t>([&](auto* order) { return spline.GetOrder(order); })},
+  Json it = {{"order", Get(spline, &ISpline::GetOrder)},
              {"controlPoints", Points(spline, &ISpline::GetControlPointCount, &ISpline::GetControlPoint)},
              {"closed", Flag(spline, &ISpline::GetSplineFlag)},
              {"construction", Flag(spline, &ISpline::GetEntityFlag)}};
-  std::uint32_t count = 0;
-  double* knots = nullptr;
-  if (spline.GetKnots(&count, &knots) == READER_RES_OK) it["knots"] = std::vector(knots, knots + count);
-  reader.DeleteMemory(knots);
-  const auto points = static_cast<int>(it["controlPoints"].size());
-  Add(it, "weights", Numbers(points, [&](double** weights) { return spline.GetWeights(weights); }));
+  Add(it, "knots", Block(spline, &ISpline::GetKnots));
+  Add(it, "weights", Block(Ask(spline, &ISpline::GetControlPointCount), spline, &ISpline::GetWeights));
   return it;
 }
 
@@ -94,7 +69,7 @@ Json DescribeText(IText& text) {
   const auto describe = [](ITextPolyline& outline) {
     return Points(outline, &ITextPolyline::GetPointCount, &ITextPolyline::GetPoint);
   };
-  return {{"text", Text([&](WideChar** string) { return text.GetString(string); })},
+  return {{"text", Get(text, &IText::GetString)},
           {"position", Point(text, &IText::GetPosition)},
           {"outlines", List(text, &IText::GetPolylineCount, &IText::GetPolyline, describe)}};
 }
@@ -104,7 +79,7 @@ void AddEntities(Json& it, ISketch& sketch) {
   it["lines"] = List(sketch, &ISketch::GetLineCount, &ISketch::GetLine, DescribeLine);
   it["arcs"] = List(sketch, &ISketch::GetArcCount, &ISketch::GetArc, DescribeArc);
   const auto addAny = [&](const char* name, auto... how) {
-    if (Json list = List(sketch, how...); !list.empty()) it[name] = std::move(list);
+    Add(it, name, UnlessEmpty(List(sketch, how...)));
   };
   addAny("ellipses", &ISketch::GetEllipseCount, &ISketch::GetEllipse, DescribeEllipse);
   addAny("parabolas", &ISketch::GetParabolaCount, &ISketch::GetParabola, DescribeCurve<IParabola>);
@@ -113,19 +88,20 @@ void AddEntities(Json& it, ISketch& sketch) {
   addAny("texts", &ISketch::GetTextCount, &ISketch::GetText, DescribeText);
 }
 
+Json DescribeSketch(ISketch& sketch, bool withBulk) {
+  Json it = {{"name", Get(sketch, &ISketch::GetName)},
+             {"id", Get(sketch, &ISketch::GetFeatureId)},
+             {"inSpace", Flag(sketch, &ISketch::HasStoredTransform)},
+             {"suppressed", Flag(sketch, &ISketch::GetFeatureFlag)},
+             {"transform", Block(16, sketch, &ISketch::GetTransform)}};
+  if (withBulk) AddEntities(it, sketch);
+  return it;
+}
+
 }  // namespace
 
 // Where one sketch cannot be read, the others are still counted.
 Json ReadSketches(const Document& document) {
-  Json sketches =
-      List(*document.model, &IModelDoc::GetSketchCount, &IModelDoc::GetSketch, [&](ISketch& sketch) {
-        Json it = {{"name", Text([&](WideChar** name) { return sketch.GetName(name); })},
-                   {"id", Number<std::uint32_t>([&](auto* id) { return sketch.GetFeatureId(id); })},
-                   {"inSpace", Flag(sketch, &ISketch::HasStoredTransform)},
-                   {"suppressed", Flag(sketch, &ISketch::GetFeatureFlag)},
-                   {"transform", Numbers(16, [&](double** matrix) { return sketch.GetTransform(matrix); })}};
-        if (document.withBulk) AddEntities(it, sketch);
-        return it;
-      });
-  return sketches.empty() ? Json() : std::move(sketches);
+  return UnlessEmpty(List(*document.model, &IModelDoc::GetSketchCount, &IModelDoc::GetSketch,
+                          [&](ISketch& sketch) { return DescribeSketch(sketch, document.withBulk); }));
 }

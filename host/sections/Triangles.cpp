@@ -3,10 +3,10 @@
 #include <optional>
 
 #include "host/sections/Appearance.h"
-#include "host/sections/Bodies.h"
 
 namespace {
 
+// The strips as single triangles: three indices of vertices for each.
 std::vector<std::uint32_t> ReadCorners(ITessellation& tessellation) {
   std::vector<std::uint32_t> corners;
   std::uint32_t facets = 0;
@@ -22,28 +22,16 @@ std::vector<std::uint32_t> ReadCorners(ITessellation& tessellation) {
 }
 
 std::optional<std::vector<ITessellation*>> FacesOf(const Document& document) {
-  IPartDoc* part = PartOf(document);
+  IPartDoc* part = document.part;
   if (!part) return {};
   part->SetRelocatedReferencesAccepted(1);  // else they are those of the bodies, which need a kernel
   std::uint32_t count = 0;
   const READER_RES result = part->GetFaceCount(&count);
   if (result != READER_RES_OK && result != READER_RES_DATA_UNAVAILABLE) return {};
-  std::vector<ITessellation*> faces(count);
-  for (std::int32_t i = 0; ITessellation * &face : faces) part->GetFaceTessellation(i++, &face);
-  return faces;
+  return Items(*part, &IPartDoc::GetFaceCount, &IPartDoc::GetFaceTessellation);
 }
 
 }  // namespace
-
-Triangles ReadTriangles(ITessellation& tessellation) {
-  std::uint32_t count = 0;
-  float* vertices = nullptr;
-  tessellation.GetVertexCount(&count);
-  if (tessellation.GetVertices(&vertices) != READER_RES_OK) return {};
-  Triangles triangles{{vertices, vertices + std::size_t{3} * count}, ReadCorners(tessellation)};
-  reader.DeleteMemory(vertices);
-  return triangles;
-}
 
 std::size_t CountTriangles(const std::vector<ITessellation*>& faces) {
   std::size_t count = 0;
@@ -54,10 +42,12 @@ std::size_t CountTriangles(const std::vector<ITessellation*>& faces) {
 Json DescribeTessellations(const std::vector<ITessellation*>& faces) {
   Json tessellations = Json::array();
   for (ITessellation* face : faces) {
-    const Triangles triangles = ReadTriangles(*face);
-    Json& it =
-        tessellations.emplace_back(Json{{"vertices", triangles.vertices}, {"triangles", triangles.corners}});
-    Add(it, "colour", ColourOf([&](IAppearance** appearance) { return face->GetAppearance(appearance); }));
+    const Json vertices =
+        Block(3 * Ask(*face, &ITessellation::GetVertexCount), *face, &ITessellation::GetVertices);
+    Json& it = tessellations.emplace_back();
+    it["vertices"] = vertices.is_null() ? Json::array() : vertices;
+    it["triangles"] = vertices.is_null() ? Json::array() : Json(ReadCorners(*face));
+    Add(it, "colour", ColourOf(*face));
   }
   return tessellations;
 }
@@ -77,10 +67,8 @@ Json ReadTessellations(const Document& document) {
   return faces ? DescribeTessellations(*faces) : Json();
 }
 
-std::vector<std::string> TellCount(const Json& count) { return {count.dump()}; }
-
-std::vector<std::string> TellTessellations(const Json& tessellations) {
-  std::vector<std::string> lines;
+Lines TellTessellations(const Json& tessellations) {
+  Lines lines;
   for (const Json& it : tessellations)
     lines.push_back(std::to_string(it["triangles"].size() / 3) + " triangles");
   return lines;

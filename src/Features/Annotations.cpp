@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kAnnotationsRows[] = {
     // The pieces of texts.
     {"utCharFormat_c", "", Create<utCharFormat_c>},
     {"moGenericText_c", "", Create<moGenericText_c>},
@@ -105,4 +105,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kAnnotationsClasses = kRows;
+constinit const std::span<const RecordClass> kAnnotationsClasses = kAnnotationsRows;

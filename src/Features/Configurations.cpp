@@ -14,7 +14,7 @@ void PassRadialStep(su_CArchive& in) {
   in.Skip(56);
 }
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kConfigurationsRows[] = {
     {"moPartConfiguration_c", R"(
         {u32: skip8}
         [>4400 {u32: skip8}] skip6
@@ -94,7 +94,7 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kConfigurationsClasses = kRows;
+constinit const std::span<const RecordClass> kConfigurationsClasses = kConfigurationsRows;
 
 void moPartConfiguration_c::Serialize(su_CArchive& in) {
   name = in.ReadObject<moNodeName_c>();

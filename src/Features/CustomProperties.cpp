@@ -37,7 +37,7 @@ void moCusPropMgr_c::Serialize(su_CArchive& in) {
 
 namespace {
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kCustomPropertiesRows[] = {
     {"moCusPropMgr_c", "", Create<moCusPropMgr_c>},
     {"moCusPropContainer_c", "", Create<moCusPropContainer_c>},
     {"moFilePropContainer_c", "", Create<moFilePropContainer_c>},
@@ -63,4 +63,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kCustomPropertiesClasses = kRows;
+constinit const std::span<const RecordClass> kCustomPropertiesClasses = kCustomPropertiesRows;

@@ -5,7 +5,7 @@ namespace {
 // What distances, ordinates and angles of sketches end with: perhaps a third entity that gives the direction.
 constexpr Layout kBetweenTwo = "skip8 [>4100 obj] [>7000 skip24]";
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kDimensionsRows[] = {
     {"moHwCalloutData_c", "", Create<moHwCalloutData_c>},
     {"moDimTolerance_c", "", Create<moDimTolerance_c>},
     {"moRefDim1E_c", "skip2 [>12000 obj]", Create<moRefDimXE_c>, 1},
@@ -97,4 +97,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kDimensionsClasses = kRows;
+constinit const std::span<const RecordClass> kDimensionsClasses = kDimensionsRows;

@@ -10,7 +10,7 @@ class TermReference : public moXRef_w {
   }
 };
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kEquationsRows[] = {
     {"moRelation_c", R"(
         str skip6 [>4700 obj<moRelEquationSide_c> obj u32*2]
         [>5000 str] [>6000 skip8] [>9000 u32])"},
@@ -33,4 +33,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kEquationsClasses = kRows;
+constinit const std::span<const RecordClass> kEquationsClasses = kEquationsRows;

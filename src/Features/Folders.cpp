@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kFoldersRows[] = {
     {"moNotesAreaFtrFolder_c", "feature folder notesarea"},
     {"moConfigCommentsFolder_c", "feature folder"},
     {"moMBD3DPDFPublishCacheData_c", R"(
@@ -69,4 +69,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kFoldersClasses = kRows;
+constinit const std::span<const RecordClass> kFoldersClasses = kFoldersRows;

@@ -129,7 +129,7 @@ void ReadSettings(su_CArchive& in) {
   MarkViews(model.annotationViews, active, shown);
 }
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kModelRows[] = {
     {"moPart_c", "", Create<moModel_c>},
     {"moAssembly_c", "", Create<moModel_c>},
     {"moRouteAssembly_c", "", Create<moModel_c>},
@@ -191,4 +191,4 @@ void FindBoxAndLooks(const CDataParser& data, const ObjectIndex& index, bool isP
   if (in.FindClassHeader("moTransRefPlaneData_c")) ReadGeometry(in, isPart, model);
 }
 
-constinit const std::span<const RecordClass> kModelClasses = kRows;
+constinit const std::span<const RecordClass> kModelClasses = kModelRows;

@@ -20,7 +20,7 @@ class SolidFeature : public su_CObject {
   }
 };
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kModelFeaturesRows[] = {
     {"moCosmeticThread_c", "", Create<ReadBy<ReadCosmeticThread>>},
     {"moCThreadRefMgr_c", "{u32: u32 {u32: obj}} [>14000 u32]"},
     {"moCThreadRefEntHolder_c", "threadholder u32"},
@@ -103,4 +103,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kModelFeaturesClasses = kRows;
+constinit const std::span<const RecordClass> kModelFeaturesClasses = kModelFeaturesRows;

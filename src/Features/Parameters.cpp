@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kParametersRows[] = {
     {"moAngleParameter_c", "", Create<moXParameter_c>},
     {"moLengthParameter_c", "", Create<moXParameter_c>},
     {"moDensityParameter_c", "", Create<moXParameter_c>},
@@ -30,4 +30,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kParametersClasses = kRows;
+constinit const std::span<const RecordClass> kParametersClasses = kParametersRows;

@@ -4,7 +4,7 @@ namespace {
 
 void ReadStandardPlane(su_CArchive& in) { ReadPlaneData(in, true); }
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kReferenceGeometryRows[] = {
     {"moCoordSys_c", "feature skip152 [>12000 skip4] u16*2 obj*2"},
     {"moDisplayCoordSys_c", "u16 u32 obj skip35 [>14000 skip32] skip39"},
     {"moCSysAxisData_c", "skip26"},
@@ -40,4 +40,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kReferenceGeometryClasses = kRows;
+constinit const std::span<const RecordClass> kReferenceGeometryClasses = kReferenceGeometryRows;

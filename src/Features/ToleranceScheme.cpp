@@ -3,7 +3,7 @@
 
 namespace {
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kToleranceSchemeRows[] = {
     {"moSwiftSchema_c", "", Create<moSwiftSchema_c>},
     {"moSwiftX_c", "", Create<moSwiftX_c>},
     {"moSwiftBoss_c", "obj<moSwiftFCylinderRef_c> obj<moCalloutVarLength_c>*2 [>4100 u32]",
@@ -113,4 +113,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kToleranceSchemeClasses = kRows;
+constinit const std::span<const RecordClass> kToleranceSchemeClasses = kToleranceSchemeRows;

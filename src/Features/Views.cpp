@@ -25,7 +25,7 @@ void ReadLight(su_CArchive& in) {
   if (kKind == LightKind::Sun) in.Pass("f64*13 obj skip20 [>7000 f64*2]");
 }
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kViewsRows[] = {
     {"moAnnotationView_c", R"(
         u32 [>6000 skip8] obj skip18 [>14000 u32] obj u32
         [>9000 skip22] [>11000 skip16])",
@@ -70,4 +70,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kViewsClasses = kRows;
+constinit const std::span<const RecordClass> kViewsClasses = kViewsRows;

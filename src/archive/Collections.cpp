@@ -13,7 +13,7 @@ void su_CMapStringToString::Serialize(su_CArchive& in) {
 
 namespace {
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kCollectionsRows[] = {
     {"su_CObList", "", Create<su_CObList>},
     {"suObList", "", Create<su_CObList>, 0, "su_CObList"},
     {"su_CObArray", "", Create<su_CObList>},
@@ -27,4 +27,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kCollections = kRows;
+constinit const std::span<const RecordClass> kCollections = kCollectionsRows;

@@ -13,7 +13,7 @@ class ComponentBodies;
 class CPartDoc;
 struct ComponentBodyData;
 struct MeshEntities;
-struct TessellationSet;
+class TessellationSet;
 
 using Components = std::vector<std::unique_ptr<CComponent>>;
 

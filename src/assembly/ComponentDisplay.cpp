@@ -75,11 +75,10 @@ READER_RES CComponent::GetDisplayItem(std::int32_t index, ITessellation** tessel
 
 MeshEntities& CComponent::BodyEntities() {
   if (drawnBodies_) return *drawnBodies_;
-  TessellationSet& set = Tessellations();
-  DrawnBodies drawn;
-  if (!set.faces.empty()) drawn = {set.bodyIds, set.firstFaces, {}, KernelBodiesOf(*this)};
-  for (CTessellation& face : set.faces) drawn.faces.push_back(&face);
-  return *(drawnBodies_ = drawn.Entities(document_.Root().GetSession().lock, false));
+  const FaceTable& table = Tessellations();
+  return *(drawnBodies_ =
+               DrawnBodies(document_.Root().GetSession().lock, table.faces.empty() ? FaceTable() : table,
+                           KernelBodiesOf(*this), false));
 }
 
 READER_RES CComponent::GetMeshEntityCount(std::uint32_t* count) {

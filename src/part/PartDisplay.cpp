@@ -7,6 +7,7 @@
 #include "document/Kept.h"
 #include "objects/appearance/Appearances.h"
 #include "objects/appearance/Material.h"
+#include "objects/display/Tessellation.h"
 #include "part/PartBodies.h"
 #include "part/PartDoc.h"
 
@@ -28,6 +29,18 @@ struct PartMaterial {
   READER_RES result = READER_RES_OK;
   std::optional<CMaterialProperty> property;
 };
+
+// -1 when a face has no tessellation.
+READER_RES FillFromBodies(FaceTable& table, const std::vector<CBody*>& bodies) {
+  for (CBody* body : bodies) {
+    table.bodyIds.push_back(body->atomId.value_or(0));
+    table.firstFaces.push_back(static_cast<std::uint32_t>(table.faces.size()));
+    for (const auto& face : body->Faces().all) {
+      if (!table.faces.emplace_back(body->TessellationOf(*face))) return READER_RES_FAILED;
+    }
+  }
+  return READER_RES_OK;
+}
 
 }  // namespace
 
@@ -57,7 +70,9 @@ const FaceTable& CPartDoc::Faces() {
   return faces_.Get([&](FaceTable& table) {
     // The display list shows the bodies that those of relocated documents have replaced.
     if (HasNewSources()) return FillFromBodies(table, Bodies().All());
-    return FillFromDisplayList(table, *root_, ConfigId());
+    const CDisplayList& list = root_->Get<CDisplayList>();
+    table = root_->Get<TessellationSets>().Of(list.Part(ConfigId()));
+    return list.Result();
   });
 }
 
@@ -95,7 +110,7 @@ READER_RES CPartDoc::GetFaceBodyTable(std::int32_t* count, std::uint32_t** offse
   if (HandOut(atomIds, nullptr) != READER_RES_OK) return READER_RES_FAILED;
   return WithFaces([&](const FaceTable& table) {
     const READER_RES result = HandOut(count, offsets, table.firstFaces);
-    return UnlessStale(result == READER_RES_OK ? HandOut(atomIds, table.atomIds) : result);
+    return UnlessStale(result == READER_RES_OK ? HandOut(atomIds, table.bodyIds) : result);
   });
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "objects/display/FaceTable.h"
 #include "objects/documents/ModelDoc.h"
-#include "part/FaceTable.h"
 
 class CConfig;
 class PartBodies;

@@ -48,8 +48,7 @@ std::vector<MeshEntities*> CPartDoc::MeshEntitiesOf(std::uint32_t kinds) {
   if (kinds & kMeshEntityImported) lists.push_back(&OfConfig<ImportedObjects>().entities);
   if (!(kinds & kMeshEntityBody)) return lists;
   if (const FaceTable& table = Faces(); !drawnBodies_ && faces_.Result() == READER_RES_OK) {
-    const DrawnBodies drawn{table.atomIds, table.firstFaces, table.faces, KernelBodiesOf(*this)};
-    drawnBodies_ = drawn.Entities(root_->GetSession().lock, true);
+    drawnBodies_ = DrawnBodies(root_->GetSession().lock, table, KernelBodiesOf(*this), true);
   }
   if (drawnBodies_) lists.push_back(drawnBodies_.get());
   return lists;

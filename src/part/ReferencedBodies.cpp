@@ -34,12 +34,6 @@ class Loading {
 
 constexpr std::size_t kMostFeatures = 1000;  // from one part: each stands for all its bodies
 
-// What others call a document.
-std::u16string BaseName(std::u16string_view path) {
-  const std::u16string_view name = FileNameOf(path);
-  return std::u16string(name.substr(0, name.find(u'.')));
-}
-
 std::vector<CBody*> OpenBodies(Session& session, std::u16string_view path) {
   IConfigMgr* manager = nullptr;
   IModelDoc* model = nullptr;
@@ -47,7 +41,7 @@ std::vector<CBody*> OpenBodies(Session& session, std::u16string_view path) {
   if (session.OpenDocumentAnew(path, &manager) != READER_RES_OK ||
       manager->GetActiveConfigurationIndex(&active) != READER_RES_OK ||
       manager->GetModelDocument(active, &model) != READER_RES_OK ||
-      model->GetDocumentType(&type) != READER_RES_OK || type != 0) {
+      model->GetDocumentType(&type) != READER_RES_OK || DocumentType{type} != DocumentType::Part) {
     return {};
   }
   auto& part = static_cast<IPartDoc&>(*model);
@@ -71,10 +65,10 @@ std::map<std::u16string, std::vector<CBody*>> LoadReferencedBodies(
   Loading loading(root.GetSession(), LowerAscii(root.Info().path));
   for (const RelocatedReference& reference : relocated) {
     // Features that came from another part have its name as their type.
-    const Keywords::List features = root.Get<Keywords>().WithValue(BaseName(reference.from));
+    const Keywords::List features = root.Get<Keywords>().WithValue(StemOf(reference.from));
     if (features.empty() || features.size() > kMostFeatures || !loading.MayOpen(reference.to)) continue;
     for (CBody* body : OpenBodies(root.GetSession(), reference.to)) {
-      body->name = u'<' + BaseName(reference.to) + u">-<" + body->name + u'>';
+      body->name = u'<' + std::u16string(StemOf(reference.to)) + u">-<" + body->name + u'>';
       for (const KeywordRecord* feature : features) bodies[std::u16string(feature->name())].push_back(body);
     }
   }

@@ -17,11 +17,6 @@ namespace {
 // number.
 constexpr int kMostLookedAt = 1000;
 
-std::u16string_view BaseName(std::u16string_view path) {
-  const std::u16string_view name = FileNameOf(path);
-  return name.substr(0, name.rfind(u'.'));
-}
-
 // The other documents that the configuration follows, with the configuration of each.
 std::map<std::u16string, std::uint32_t> ReadExtObjectMap(const CSolidWorksDoc& root, const CHeader& header) {
   std::map<std::u16string, std::uint32_t> sources;
@@ -57,7 +52,7 @@ class Sources {
 
   std::optional<std::uint32_t> UpdateStamp(std::u16string path, std::uint32_t configId) {
     if (!search_.IsThere(path))
-      path = std::u16string(FolderOf(root_.Info().path)).append(BaseName(path)) + u".sldprt";
+      path = std::u16string(FolderOf(root_.Info().path)).append(StemOf(path)) + u".sldprt";
     const auto [entry, isNew] = open_.try_emplace(LowerAscii(path), root_.GetSession());
     CSolidWorksDoc& source = entry->second;
     if (isNew && search_.IsThere(path)) source.Open(path);
@@ -88,7 +83,7 @@ SourceState CheckMirrorSource(CSolidWorksDoc& root, std::int32_t configId) {
   int lookedAt = 0;
   for (const auto& [path, sourceConfigId] : paths) {
     if (++lookedAt > kMostLookedAt) break;
-    for (const std::u16string_view name : FeaturesFrom(BaseName(path), root.Get<Keywords>(), mirror)) {
+    for (const std::u16string_view name : FeaturesFrom(StemOf(path), root.Get<Keywords>(), mirror)) {
       if (++lookedAt > kMostLookedAt) break;
       const HeaderObject* feature = header.Find(name);
       if (!feature || !config.FeaturePlaces().contains(feature->id)) continue;

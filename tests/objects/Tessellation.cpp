@@ -12,12 +12,13 @@ struct Drawn {
   explicit Drawn(const std::vector<TestDisplayBody>& bodies) {
     CDataParser in = out.Bodies(bodies).Parser();
     ClassNames names;
-    set = TessellationSet(*document, ListReader(in, names, ListReader::DisplayList).ReadBodyList());
+    set = objects.emplace(*document, ListReader(in, names, ListReader::DisplayList).ReadBodyList());
   }
 
   TestDocument document{DocumentWriter(13000)};
   DisplayWriter out{13000};
-  TessellationSet set;
+  std::optional<TessellationSet> objects;
+  FaceTable set;
 };
 
 int RedOf(IAppearance* appearance) {
@@ -38,9 +39,9 @@ TEST(Tessellation, HasTheLookOfItsFaceOrElseOfItsBody) {
                {6, {{}}},
                {8, {{}}, {{1, missing}}}});
   std::vector<int> reds;
-  for (CTessellation& face : drawn.set.faces) {
+  for (ITessellation* face : drawn.set.faces) {
     IAppearance* appearance = nullptr;
-    const READER_RES result = face.GetAppearance(&appearance);
+    const READER_RES result = face->GetAppearance(&appearance);
     EXPECT_EQ(result, appearance ? READER_RES_OK : READER_RES_FAILED);
     reds.push_back(RedOf(appearance));
   }
@@ -52,12 +53,12 @@ TEST(Tessellation, HasTheLookOfItsFaceOrElseOfItsBody) {
 TEST(Tessellation, SharesTheAppearancesOfVerticesWithOneColour) {
   Drawn drawn({{5, {{.colours = {0xFF000011, 0x22, 0xFF000011}}, {}}}});
   IAppearance* of[3] = {};
-  for (int i = 0; i < 3; ++i) EXPECT_EQ(drawn.set.faces[0].GetVertexAppearance(i, &of[i]), READER_RES_OK);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(drawn.set.faces[0]->GetVertexAppearance(i, &of[i]), READER_RES_OK);
   EXPECT_EQ(RedOf(of[0]), 0x11);
   EXPECT_EQ(RedOf(of[1]), 0x22);
   EXPECT_EQ(of[0], of[2]);
-  for (const int i : {-1, 3}) EXPECT_EQ(drawn.set.faces[0].GetVertexAppearance(i, of), READER_RES_BAD_INDEX);
-  EXPECT_EQ(drawn.set.faces[1].GetVertexAppearance(0, &of[1]), READER_RES_NOT_AVAILABLE);
+  for (const int i : {-1, 3}) EXPECT_EQ(drawn.set.faces[0]->GetVertexAppearance(i, of), READER_RES_BAD_INDEX);
+  EXPECT_EQ(drawn.set.faces[1]->GetVertexAppearance(0, &of[1]), READER_RES_NOT_AVAILABLE);
   EXPECT_EQ(of[1], nullptr);
 }
 
@@ -74,7 +75,7 @@ TEST(Tessellation, SplitsItsCodesByFacet) {
   for (const auto& it : cases) {
     std::int32_t count = -1;
     std::uint32_t* codes = nullptr;
-    EXPECT_EQ(drawn.set.faces[0].GetFacetTriangles(it.facet, &count, &codes), it.result);
+    EXPECT_EQ(drawn.set.faces[0]->GetFacetTriangles(it.facet, &count, &codes), it.result);
     EXPECT_EQ(count, it.count);
     EXPECT_EQ(std::vector(codes, codes + std::max(count, 0)), it.codes);
     FreeHostBlock(codes);

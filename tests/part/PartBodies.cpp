@@ -180,13 +180,13 @@ std::vector<TempFile> RelocatedParts(const std::vector<std::vector<int>>& source
       out.Named(1, u"Base", {{0, 1}});
       out.U32(0, 0).Object("moExtObjectList_c").Count(sources[self].size());
       for (const int source : sources[self])
-        out.External(isNow ? files[source].Path() : u"C:\\gone.sldprt", u"other", 0, 1);
+        out.External(isNow ? files[source].Path() : u"C:\\gone v1.2.sldprt", u"other", 0, 1);
       out.U32(0);
       out.External(files[self].Path(), u"self", 0);
       out.U32(0, 0);
       return out.Data();
     };
-    const std::string keywords = "\x86<Keywords><Feature id='1' Name='Base' Type='gone'/></Keywords>";
+    const std::string keywords = "\x86<Keywords><Feature id='1' Name='Base' Type='gone v1.2'/></Keywords>";
     WriteWholeFile(files[self].Path(),
                    DocumentWriter(9000)
                        .Add(u"Contents/CMgrHdr2", configurations.Data())
@@ -214,9 +214,7 @@ TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
   IBody* body = nullptr;
   EXPECT_EQ(part.GetBodyCount(&count), READER_RES_OK);
   ASSERT_EQ(part.GetBody(0, &body), READER_RES_OK);
-  std::u16string_view name = FileNameOf(files[1].Path());
-  name.remove_suffix(ExtensionOf(name).size());
-  EXPECT_EQ(static_cast<CBody*>(body)->name, u'<' + std::u16string(name) + u">-<Base>");
+  EXPECT_EQ(static_cast<CBody*>(body)->name, u'<' + std::u16string(StemOf(files[1].Path())) + u">-<Base>");
 }
 
 // Ten small parts would keep the kernel busy a thousand times, thirty for ever, and many exhaust the stack.

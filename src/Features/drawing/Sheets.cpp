@@ -50,7 +50,7 @@ void ReadView(su_CArchive& in, DrawingEntityReader& entities, DrawingViewRecord&
   if (hasEntities && in.Version() > 12000) view.entities[1] = entities.ReadList();
 }
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kDrawingRows[] = {
     {"moLineStyle_c", "", Create<moLineStyle_c>},
     {"uiLFConfig_c", "", Create<uiLFConfig_c>},
     {"uiLineFontMgr_c", "", Create<uiLineFontMgr_c>},
@@ -63,7 +63,7 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kDrawingClasses = kRows;
+constinit const std::span<const RecordClass> kDrawingClasses = kDrawingRows;
 
 void moLineStyle_c::Serialize(su_CArchive& in) {
   name = in.ReadCString();

@@ -44,7 +44,7 @@ void visStateDisplayStateAttribute_c::Serialize(su_CArchive& in) {
 
 namespace {
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kVisualStatesRows[] = {
     {"moVisualProperties_c", "", Create<moVisualProperties_c>},
     {"visStateKeyData_c", "", Create<visStateKeyData_c>},
     {"visStateVisualPropertiesAttribute_c", "", Create<visStateVisualPropertiesAttribute_c>},
@@ -67,4 +67,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kVisualStatesClasses = kRows;
+constinit const std::span<const RecordClass> kVisualStatesClasses = kVisualStatesRows;

@@ -42,7 +42,7 @@ void moContextChainComponent_c::Serialize(su_CArchive& in) {
 
 namespace {
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kExternalObjectsRows[] = {
     {"moCStringHandle_c", "", Create<moCStringHandle_c>},
     {"moReferenceChain_c", "", Create<moReferenceChain_c>},
     {"moContextChainComponent_c", "", Create<moContextChainComponent_c>},
@@ -82,4 +82,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kExternalObjectsClasses = kRows;
+constinit const std::span<const RecordClass> kExternalObjectsClasses = kExternalObjectsRows;

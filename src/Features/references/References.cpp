@@ -81,7 +81,7 @@ void ReadComponentTransforms(su_CArchive& in) {
   });
 }
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kReferencesRows[] = {
     {"moCompFace_c", "u16", Create<moCompTopology_c>, KindOf(EntityKind::Face)},
     {"moCompEdge_c", "u16 [>2500 u16*2] [>3800 skip56]", Create<moCompTopology_c>, KindOf(EntityKind::Edge)},
     {"moCompVertex_c", "u16", Create<moCompTopology_c>, KindOf(EntityKind::Vertex)},
@@ -262,4 +262,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kReferencesClasses = kRows;
+constinit const std::span<const RecordClass> kReferencesClasses = kReferencesRows;

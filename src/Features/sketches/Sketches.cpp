@@ -14,7 +14,7 @@ void ReadOrigin(su_CArchive& in) {
   in.Stop();
 }
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kSketchesRows[] = {
     {"sgSketch", "", Create<sgSketch>},
     {"moOriginProfileFeature_c", "", Create<ReadBy<ReadOrigin>>},
     {"moProfileFeature_c", R"(
@@ -89,4 +89,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-constinit const std::span<const RecordClass> kSketchesClasses = kRows;
+constinit const std::span<const RecordClass> kSketchesClasses = kSketchesRows;

@@ -5,6 +5,7 @@
 
 #include "archive/ClassNames.h"
 #include "archive/Names.h"
+#include "document/Lookup.h"
 #include "streams/Header.h"
 
 namespace {
@@ -90,11 +91,10 @@ using AtomsByObject = std::map<std::uint32_t, const Atom*>;
 std::vector<const Atom*> ReadReferences(CDataParser& in, int count, const AtomsByObject& atoms) {
   std::vector<const Atom*> references;
   while (std::ssize(references) < count) {
-    std::uint32_t object = in.Read<std::uint16_t>();
-    if (object == 0x7FFF) in.Read(&object);
-    const auto atom = atoms.find(object);
-    if (atom == atoms.end()) break;
-    references.push_back(atom->second);
+    const StoredTag tag = ReadStoredTag(in);
+    const Atom* atom = tag.IsReference() ? Lookup(atoms, tag.number) : nullptr;
+    if (!atom) break;
+    references.push_back(atom);
   }
   return references;
 }

@@ -18,7 +18,7 @@ void PassPlane(CDataParser& in) {
   in.Pass("u32*4 [>=4400 u32]");
 }
 
-AnnotationView ReadView(CDataParser& in) {
+AnnotationView ReadAnnotationView(CDataParser& in) {
   PassTag(in);
   AnnotationView view{.name = in.ReadCString()};
   view.orientation = ReadPlacement(in).rotation;
@@ -37,7 +37,7 @@ std::vector<AnnotationView> FindAnnotationViews(CDataParser in) {
   views.front().index = AnnotationView::kUnassigned;
   if (!FindList(in, "moAnnotationView_c")) return views;
   in.Times(in.Read<std::uint16_t>(), [&] {
-    AnnotationView view = ReadView(in);
+    AnnotationView view = ReadAnnotationView(in);
     if (in) views.push_back(std::move(view));
   });
   in.Skip(4);

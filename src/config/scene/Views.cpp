@@ -55,9 +55,7 @@ void FindNextView(CDataParser& in) {
     const std::int64_t length = view.ReadCStringLength();
     view.Skip(2 * length);
     if (length == 0 || !IsSameValue(ReadPlacement(view).scale, 1) || view.Spent()) continue;
-    in.Back(6);
-    if (in.Peek<std::uint16_t>() != 0x7FFF) in.Skip(4);
-    return;
+    if (ReadStoredTagBackward(in)) return;
   }
   in.Seek(in.Size());
 }

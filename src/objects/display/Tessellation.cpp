@@ -84,7 +84,8 @@ TessellationSet::TessellationSet(CSolidWorksDoc& root, const BodyList& list, con
     bodyIds.push_back(body.id.value_or(0));
     firstFaces.push_back(static_cast<std::uint32_t>(faces.size()));
     const Look look = lookOf(body, inherited);
-    for (const DisplayFace& face : body.faces) faces.emplace_back(root, face.facets, lookOf(face, look));
+    for (const DisplayFace& face : body.faces)
+      faces.push_back(&objects_.emplace_back(root, face.facets, lookOf(face, look)));
   }
 }
 
@@ -94,8 +95,6 @@ TessellationSet& TessellationSets::Of(const BodyList* list, const Look& inherite
 
 std::vector<ITessellation*> TessellationSets::FacesOf(const BodyList& list, const DisplayBody& body) {
   TessellationSet& set = Of(&list);
-  const std::size_t first = set.firstFaces[&body - list.bodies.data()];
-  std::vector<ITessellation*> faces;
-  for (std::size_t i = 0; i < body.faces.size(); ++i) faces.push_back(&set.faces[first + i]);
-  return faces;
+  const auto first = set.faces.begin() + set.firstFaces[&body - list.bodies.data()];
+  return {first, first + std::ssize(body.faces)};
 }

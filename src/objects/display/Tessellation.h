@@ -3,9 +3,9 @@
 #include <deque>
 #include <map>
 
-#include "api/Display.h"
 #include "display/Lists.h"
 #include "objects/Host.h"
+#include "objects/display/FaceTable.h"
 
 class CSolidWorksDoc;
 
@@ -41,16 +41,16 @@ class CTessellation final : public ITessellation, private HostObject {
   std::optional<std::vector<Bytes>> codes_;
 };
 
-// The faces of a part, body after body.
-struct TessellationSet {
+// The table of a list of bodies, and the objects in it.
+class TessellationSet : public FaceTable {
+ public:
   TessellationSet() = default;
   // A face that has no look of its own has that of its body, and a body the given one.
   TessellationSet(CSolidWorksDoc& root, const BodyList& list, const Look& inherited = nullptr);
+  TessellationSet(const TessellationSet&) = delete;
 
-  // One for each place in the list; an empty one has the id 0.
-  std::vector<std::uint32_t> bodyIds;
-  std::vector<std::uint32_t> firstFaces;
-  std::deque<CTessellation> faces;
+ private:
+  std::deque<CTessellation> objects_;
 };
 
 // Those of a document's display list: one for each list of bodies, however many components show it.

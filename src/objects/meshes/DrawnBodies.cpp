@@ -4,8 +4,7 @@
 
 namespace {
 
-std::optional<std::u16string> NameOf(std::uint32_t atomId,
-                                     const std::function<IBody*(std::int32_t)>& bodyAt) {
+std::optional<std::u16string> NameOf(std::uint32_t atomId, const BodyAt& bodyAt) {
   for (std::int32_t i = 0; IBody* body = bodyAt(i); ++i) {
     std::uint32_t id = UINT32_MAX;
     body->GetAttributeAtomId(&id);
@@ -29,7 +28,9 @@ MeshShape VertexShape(const FacesByFirstVertex& faces, std::uint32_t vertex) {
 
 }  // namespace
 
-std::shared_ptr<MeshEntities> DrawnBodies::Entities(std::recursive_mutex& lock, bool hasVertexShapes) const {
+std::shared_ptr<MeshEntities> DrawnBodies(std::recursive_mutex& lock, const FaceTable& table,
+                                          const BodyAt& bodyAt, bool hasVertexShapes) {
+  const auto& [atomIds, firstFaces, faces] = table;
   auto entities = std::make_shared<MeshEntities>();
   for (std::size_t i = 0; i < atomIds.size(); ++i) {
     MeshEntityRecord record{.id = static_cast<std::int32_t>(atomIds[i]),
