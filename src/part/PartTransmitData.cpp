@@ -10,7 +10,7 @@ constexpr Holds kPartition{.since = {2201}, .before = READER_RES_NOT_AVAILABLE};
 
 template <class Size>
 READER_RES HandOutData(Size* size, std::uint8_t** bytes, const std::optional<Buffer>& data) {
-  const READER_RES result = HandOut(size, bytes, data.value_or(Buffer()));
+  const READER_RES result = HandOut(size, bytes, data ? Bytes(*data) : Bytes());
   return data ? result : READER_RES_DATA_UNAVAILABLE;
 }
 
@@ -22,7 +22,7 @@ READER_RES CPartDoc::GetPartitionData(std::uint32_t* size, std::uint8_t** bytes,
     if (HasNewSources()) return READER_RES_READ_FAILED;
     HandOut(companionSize, companion, Buffer());
     const Bytes partition = Config().Partition();
-    READER_RES result = HandOutData(size, bytes, TransmitFileData(*root_, partition));
+    READER_RES result = HandOutData(size, bytes, PartitionFileData(*root_, partition));
     if (result == READER_RES_OK && IsOutdated()) result = READER_RES_DATA_UNAVAILABLE;
     if (result == READER_RES_OK && Config().PartitionHasMeshes()) {
       result = HandOutData(companionSize, companion, MeshFileData(*root_, partition));
@@ -34,7 +34,7 @@ READER_RES CPartDoc::GetPartitionData(std::uint32_t* size, std::uint8_t** bytes,
 READER_RES CPartDoc::GetPartitionTransmitData(std::uint32_t* size, std::uint8_t** bytes) {
   return Guarded(kPartition, [&] {
     if (HasNewSources()) return READER_RES_READ_FAILED;
-    const READER_RES result = HandOutData(size, bytes, TransmitFileData(*root_, Config().Partition()));
+    const READER_RES result = HandOutData(size, bytes, PartitionFileData(*root_, Config().Partition()));
     return result == READER_RES_OK && IsOutdated() ? READER_RES_DATA_UNAVAILABLE : result;
   });
 }

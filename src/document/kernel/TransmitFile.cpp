@@ -27,7 +27,13 @@ constexpr char kHeader[] =
     "USFLD_SIZE=0;\n"
     "**PART3;\n"
     "**END_OF_HEADER*****************************************************************\n";
-static_assert(sizeof kHeader == 492 + 1);
+constexpr std::size_t kHeaderSize = sizeof kHeader - 1;
+static_assert(kHeaderSize == 492);
+
+struct Partitions {
+  explicit Partitions(CSolidWorksDoc&) {}
+  std::map<const std::uint8_t*, std::optional<Buffer>> files;  // by the place of their packed data
+};
 
 std::optional<TempFile> Write(std::optional<TempFile> file, Bytes data) {
   if (file && !WriteWholeFile(file->Path(), data)) file.reset();
@@ -38,14 +44,21 @@ std::optional<TempFile> Write(std::optional<TempFile> file, Bytes data) {
 
 std::optional<Buffer> TransmitFileData(const CSolidWorksDoc& document, Bytes packed) {
   std::optional<Buffer> data = document.Inflate(packed);
-  if (data) data->insert(data->begin(), kHeader, kHeader + sizeof kHeader - 1);
+  if (data) data->insert(data->begin(), kHeader, kHeader + kHeaderSize);
   return data;
 }
 
 Buffer TransmitFileData(const std::vector<Buffer>& chunks) {
-  Buffer data(kHeader, kHeader + sizeof kHeader - 1);
+  Buffer data(kHeader, kHeader + kHeaderSize);
   for (const Buffer& chunk : chunks) data.insert(data.end(), chunk.begin(), chunk.end());
   return data;
+}
+
+const std::optional<Buffer>& PartitionFileData(CSolidWorksDoc& document, Bytes partition) {
+  auto& files = document.Get<Partitions>().files;
+  if (!files.contains(partition.data()))
+    files.emplace(partition.data(), TransmitFileData(document, partition));
+  return files.at(partition.data());
 }
 
 // Any partition has two blocks; where it has more, the second holds meshes.
@@ -88,11 +101,10 @@ std::optional<Tags> ReceiveBodies(const CSolidWorksDoc& document, std::u16string
 
 std::optional<PsTag> ReceivePartition(CSolidWorksDoc& document, std::u16string_view name, Bytes packed,
                                       bool hasMeshes) {
-  const bool isInMemory = Kernel::ReceivesPartFromMemory() && !hasMeshes;
-  const std::optional<Buffer> data =
-      isInMemory ? document.Inflate(packed) : TransmitFileData(document, packed);
+  const std::optional<Buffer>& data = PartitionFileData(document, packed);
   if (!data) return {};
-  if (isInMemory) return Kernel::ReceivePart(*data);
+  if (Kernel::ReceivesPartFromMemory() && !hasMeshes)
+    return Kernel::ReceivePart(Bytes(*data).subspan(kHeaderSize));
   std::optional<TempFile> file = WriteTempFile(document, name, u".xmp_bin", *data);
   if (!file) return {};
   const std::optional<Buffer> meshes = hasMeshes ? MeshFileData(document, packed) : std::nullopt;
