@@ -11,10 +11,25 @@ namespace {
 // Compound files don't compress. There the documents do it, and mark such streams in their names.
 constexpr std::u16string_view kPackedMarks[] = {u"__ZLB", u"__Zip"};
 
+const Stream kNoStream;
+
+bool StaysInFile(StreamKind kind) { return kind == StreamKind::DisplayLists || kind >= StreamKind::Other; }
+
+// Notes the number of a marker storage such as "_MO_VERSION_9000".
+void ReadVersionMarker(std::u16string_view storage, std::u16string_view marker, std::int32_t& version,
+                       std::int32_t& number) {
+  if (!Contains(storage, marker)) return;
+  number = ParseInt(storage.substr(storage.rfind(u'_') + 1));
+  version = IsKnownVersion(number) ? number : -1;
+}
+
+}  // namespace
+
 // An open document in either of its forms.
 class Container {
  public:
-  explicit Container(const File& file) : file_(file), compound_(CompoundFile::Open(file)) {}
+  explicit Container(File file) : file_(std::move(file)), compound_(CompoundFile::Open(file_)) {}
+  Container(const Container&) = delete;
 
   bool IsCompoundFile() const { return compound_.has_value(); }
   std::vector<PackedEntry> Entries() const {
@@ -34,23 +49,9 @@ class Container {
   }
 
  private:
-  const File& file_;
+  const File file_;
   std::optional<CompoundFile> compound_;
 };
-
-const Stream kNoStream;
-
-bool StaysInFile(StreamKind kind) { return kind == StreamKind::DisplayLists || kind >= StreamKind::Other; }
-
-// Notes the number of a marker storage such as "_MO_VERSION_9000".
-void ReadVersionMarker(std::u16string_view storage, std::u16string_view marker, std::int32_t& version,
-                       std::int32_t& number) {
-  if (!Contains(storage, marker)) return;
-  number = ParseInt(storage.substr(storage.rfind(u'_') + 1));
-  version = IsKnownVersion(number) ? number : -1;
-}
-
-}  // namespace
 
 Stream::Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry)
     : document_(std::move(document)), entry_(std::move(entry)) {
@@ -65,8 +66,9 @@ Stream::Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry)
 }
 
 std::optional<Buffer> Stream::Load() const {
-  const std::optional<File> file = File::Open(document_->info.path);
-  return file ? Container(*file).Read(entry_) : std::nullopt;
+  if (document_->open) return document_->open->Read(entry_);
+  std::optional<File> file = File::Open(document_->info.path);
+  return file ? Container(std::move(*file)).Read(entry_) : std::nullopt;
 }
 
 std::optional<Buffer> Stream::Unwrap(std::optional<Buffer> loaded) const {
@@ -100,18 +102,19 @@ READER_RES StreamDirectory::Open(std::u16string_view path, bool keep) {
 READER_RES StreamDirectory::OpenAnyFile(std::u16string_view path, bool keep) {
   DocumentInfo& info = document_->info;
   info.path = WithBackslashes(path);
-  const std::optional<File> file = File::Open(info.path);
+  std::optional<File> file = File::Open(info.path);
   if (!file) return READER_RES_BAD_DOCUMENT;
 
   document_->unpacker = std::make_shared<Unpacker>(file->Size());
-  const Container container(*file);
-  info.isCompoundFile = container.IsCompoundFile();
-  for (PackedEntry& entry : container.Entries()) Add(std::move(entry));
+  const auto container = std::make_shared<const Container>(std::move(*file));
+  if (!keep) document_->open = container;
+  info.isCompoundFile = container->IsCompoundFile();
+  for (PackedEntry& entry : container->Entries()) Add(std::move(entry));
   if (info.versionNumber == -1) return READER_RES_BAD_DOCUMENT;
   if (!keep) return READER_RES_OK;
 
   for (Stream& stream : streams_) {
-    if (!StaysInFile(stream.kind_)) stream.kept_ = container.Read(stream.entry_);
+    if (!StaysInFile(stream.kind_)) stream.kept_ = container->Read(stream.entry_);
   }
   const Stream& configurations = First(StreamKind::CMgr);
   return configurations && !configurations.kept_ ? READER_RES_READ_FAILED : READER_RES_OK;

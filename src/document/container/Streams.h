@@ -13,10 +13,13 @@
 #include "document/container/PackedFile.h"
 #include "document/container/StreamKind.h"
 
+class Container;
+
 // What the streams of a document share.
 struct DocumentFile {
   DocumentInfo info;
   std::shared_ptr<Unpacker> unpacker = std::make_shared<Unpacker>();
+  std::shared_ptr<const Container> open;  // as long as they last, of streams that are not kept
 };
 
 // One stream of a document, whatever container it lies in. It is kept as stored, or stays in the file, and
@@ -60,7 +63,8 @@ class StreamDirectory {
  public:
   // Finds out what the file is and lists its streams. Where they are to be kept, those that readers ask for
   // are read, but not inflated: a document stays readable when its file is replaced. The large ones, display
-  // lists and what has no kind, are read from the file in any case.
+  // lists and what has no kind, are read from the file in any case. Where none are kept the file stays open,
+  // so such a directory serves one call of the host.
   READER_RES Open(std::u16string_view path, bool keep);
   READER_RES OpenAnyFile(std::u16string_view path, bool keep);  // whatever its extension, as if of a part
   // A document that was taken out of another one may unpack only what that one has left.
