@@ -5,21 +5,23 @@
 
 #include <algorithm>
 #include <memory>
+#include <optional>
 
 #include "platform/Text.h"
 
 namespace {
 
-// The entry of a folder with that name, whatever its case; the name itself when there is none.
-std::string FindInFolder(const std::string& folder, const std::string& name) {
-  if (access((folder + name).c_str(), F_OK) == 0) return name;
+// The entry of a folder with that name, whatever its case.
+std::optional<std::string> FindInFolder(const std::string& folder, const std::string& name) {
   const std::u16string wanted = Lower(Utf8ToWide(name));
   const std::unique_ptr<DIR, int (*)(DIR*)> entries(opendir(folder.empty() ? "." : folder.c_str()), closedir);
   while (const dirent* entry = entries ? readdir(entries.get()) : nullptr) {
     if (Lower(Utf8ToWide(entry->d_name)) == wanted) return entry->d_name;
   }
-  return name;
+  return {};
 }
+
+bool IsThere(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
 
 }  // namespace
 
@@ -28,13 +30,16 @@ std::string ToNativePath(std::u16string_view path) {
   if (path.find(u'\0') != path.npos || path.substr(0, 2).ends_with(u':')) return {};
   std::string wanted = WideToUtf8(path);
   std::replace(wanted.begin(), wanted.end(), '\\', '/');
-  if (access(wanted.c_str(), F_OK) == 0) return wanted;
 
-  std::string found;
-  for (std::size_t at = 0, end; at < wanted.size(); at = end + 1) {
-    end = std::min(wanted.find('/', at), wanted.size());
-    if (end > at) found += FindInFolder(found, wanted.substr(at, end - at));
-    if (end < wanted.size()) found += '/';
+  // Back to a folder that is there as it is spelt, and from there on as far as the names are found.
+  std::size_t at = wanted.size();
+  while (at > 0 && !IsThere(wanted.substr(0, at))) at = at == 1 ? 0 : wanted.rfind('/', at - 2) + 1;
+  while ((at = wanted.find_first_not_of('/', at)) != wanted.npos) {
+    const std::string folder = wanted.substr(0, at), name = wanted.substr(at, wanted.find('/', at) - at);
+    const std::optional<std::string> found = IsThere(folder + name) ? name : FindInFolder(folder, name);
+    if (!found) break;
+    wanted.replace(at, name.size(), *found);
+    at += found->size();
   }
-  return found;
+  return wanted;
 }
