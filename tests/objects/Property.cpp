@@ -45,8 +45,5 @@ TEST(Property, CountsFailWhereTheListCannotBeRead) {
   std::uint32_t count = 7;
   EXPECT_EQ(properties.GetCount(&count), READER_RES_FAILED);
   EXPECT_EQ(properties.GetCount(&count), READER_RES_FAILED);
-  EXPECT_EQ(properties.GetCountAnyhow(&count), READER_RES_FAILED);
   EXPECT_EQ(count, 7);
-  EXPECT_EQ(properties.GetCountAnyhow(&count), READER_RES_OK);
-  EXPECT_EQ(count, 0);
 }

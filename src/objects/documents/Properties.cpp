@@ -15,7 +15,7 @@ READER_RES CModelDoc<Interface>::GetOlePackage(std::uint32_t* size, std::uint8_t
 
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetSummaryInfoCount(std::uint32_t* count) {
-  return Guarded([&] { return root_->Get<PropertiesFrom<ReadSummary>>().GetCountAnyhow(count); });
+  return Guarded([&] { return root_->Get<PropertiesFrom<ReadSummary>>().GetCount(count); });
 }
 
 template <class Interface>
@@ -25,7 +25,7 @@ READER_RES CModelDoc<Interface>::GetSummaryInfo(std::int32_t index, IDocumentPro
 
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetCustomPropertyCount(std::uint32_t* count) {
-  return Guarded([&] { return root_->Get<PropertiesFrom<ReadCustomProperties>>().GetCountAnyhow(count); });
+  return Guarded([&] { return root_->Get<PropertiesFrom<ReadCustomProperties>>().GetCount(count); });
 }
 
 template <class Interface>

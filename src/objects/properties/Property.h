@@ -26,12 +26,6 @@ class PropertyObjects {
   READER_RES GetCount(std::uint32_t* count) const {
     return result_ == READER_RES_OK ? HandOut(count, objects_.size()) : result_;
   }
-  // Reports a failure only once; after that the list is empty.
-  READER_RES GetCountAnyhow(std::uint32_t* count) {
-    const READER_RES result = GetCount(count);
-    result_ = READER_RES_OK;
-    return result;
-  }
   template <class Interface>
   READER_RES Get(std::int32_t index, Interface** property) {
     if (result_ != READER_RES_OK) return result_;
