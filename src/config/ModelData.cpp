@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "config/CMgrHdr.h"
 #include "config/Config.h"
 #include "config/ModelStream.h"
 #include "config/features/FeatureParameter.h"
@@ -13,18 +14,20 @@ namespace {
 
 // A configuration that has no data of its own has those of the active one.
 BoxAndLooks ReadOfConfiguration(CSolidWorksDoc& root, std::int32_t configId) {
-  const CConfig& config = root.Get<CConfig>(configId);
-  const Bytes features = root.Version() > 4400 ? config.Data(StreamKind::ResolvedFeatures).Data() : Bytes();
-  return ReadBoxAndLooks(config.Data(StreamKind::Config), features, root.Info().type == DocumentType::Part);
+  const CMgrHdr& configurations = root.Get<CMgrHdr>();
+  if (!root.Streams().OfConfig(StreamKind::Config, configId) && !configurations.All().empty()) {
+    configId = configurations.Active().id;
+  }
+  return ReadBoxAndLooks(root.Get<JoinedStreams>(configId), root.Info().type == DocumentType::Part);
 }
 
 }  // namespace
 
-BoxAndLooks ReadBoxAndLooks(const CDataParser& data, Bytes resolvedFeatures, bool isPart) {
-  ModelStream stream(data, resolvedFeatures);
+BoxAndLooks ReadBoxAndLooks(const JoinedStreams& streams, bool isPart) {
+  ModelStream stream(streams);
   if (const moModel_c* model = stream.Model(); model && model->hasBoxAndLooks)
     return {model->box, model->looks};
-  const NumberedStreams numbered(data, resolvedFeatures, {});
+  const NumberedStreams numbered(streams);
   moModel_c found;
   FindBoxAndLooks(numbered.At(), numbered.Index(), isPart, found);
   return {found.box, std::move(found.looks)};

@@ -3,8 +3,7 @@
 #include <set>
 
 #include "Features/Model.h"
-
-class CSolidWorksDoc;
+#include "config/JoinedStreams.h"
 
 // What a configuration's main stream holds of the model as a whole.
 std::optional<BoundingBox> ReadBoundingBox(CSolidWorksDoc& root, std::int32_t configId);  // since 3400
@@ -17,6 +16,6 @@ struct BoxAndLooks {
   std::optional<BoundingBox> box;
   StoredLooks looks;
 };
-BoxAndLooks ReadBoxAndLooks(const CDataParser& data, Bytes resolvedFeatures, bool isPart);
+BoxAndLooks ReadBoxAndLooks(const JoinedStreams& streams, bool isPart);
 
 std::optional<double> ReadDensity(CDataParser in);

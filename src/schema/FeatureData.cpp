@@ -2,15 +2,12 @@
 
 #include <algorithm>
 
+#include "config/JoinedStreams.h"
 #include "config/features/FeatureSearch.h"
 #include "document/SolidWorksDoc.h"
 
-FeatureData::FeatureData(CSolidWorksDoc& root, std::int32_t configId) : root_(root), configId_(configId) {
-  const Bytes model = root.Streams().OfConfig(StreamKind::Config, configId).Data();
-  if (model.empty()) return;
-  const Bytes resolved = root.Streams().OfConfig(StreamKind::ResolvedFeatures, configId).Data();
-  joined_ = Joined({model, resolved});
-
+FeatureData::FeatureData(CSolidWorksDoc& root, std::int32_t configId)
+    : root_(root), configId_(configId), joined_(root.Get<JoinedStreams>(configId).Model().Data()) {
   std::vector<FoundHead> heads = FindHeads(At());
   std::vector<const FoundFeature*> ofHead(heads.size());
   features_.reserve(heads.size());

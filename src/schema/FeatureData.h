@@ -33,6 +33,6 @@ class FeatureData {
 
   CSolidWorksDoc& root_;
   std::int32_t configId_;
-  Buffer joined_;
+  Bytes joined_;
   std::vector<FoundFeature> features_;
 };

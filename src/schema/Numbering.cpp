@@ -292,41 +292,36 @@ std::vector<IndexedObject> Counter::Best() && {
 }  // namespace
 
 NumberedStreams::NumberedStreams(CSolidWorksDoc& root, std::int32_t configId)
-    : NumberedStreams(root.Streams().OfConfig(StreamKind::Config, configId).Parser(),
-                      root.Streams().OfConfig(StreamKind::ResolvedFeatures, configId).Data(),
-                      root.Streams().OfConfig(StreamKind::MatesList, configId).Data()) {}
+    : NumberedStreams(root.Get<JoinedStreams>(configId)) {}
 
-NumberedStreams::NumberedStreams(const CDataParser& model, Bytes resolvedFeatures, Bytes mates)
-    : version_(model.Version()),
-      resolvedFeatures_(model.Size()),
-      mates_(model.Size() + std::ssize(resolvedFeatures)) {
-  joined_ = Joined({model.Data(), resolvedFeatures, mates});
-  su_CArchive in(CDataParser(Bytes(joined_).first(mates_), version_));
+NumberedStreams::NumberedStreams(const JoinedStreams& streams) : streams_(streams) {
+  su_CArchive in(streams.Model());
   in.ListInto(inStep_);
   in.ReadObject<moModel_c>();
 }
 
 CDataParser NumberedStreams::At(std::int64_t place) const {
-  CDataParser in(joined_, version_);
+  CDataParser in = streams_.All();
   in.Seek(place);
   return in;
 }
 
 CDataParser NumberedStreams::Mates() const {
-  return At(version_ > kLastWithoutNumbers ? mates_ + 4 : mates_);
+  return At(streams_.MatesStart() + (At().Version() > kLastWithoutNumbers ? 4 : 0));
 }
 
 ObjectIndex NumberedStreams::Index(Effort effort) const {
   const auto name = std::ranges::find(inStep_, "moNodeName_c", &IndexedObject::className);
   const auto trusted = effort.trustsLayouts || name == inStep_.end() ? inStep_.end() : name + 1;
-  Counter counter(joined_, mates_, {inStep_.begin(), trusted}, effort.counts);
-  for (const std::int64_t start : {resolvedFeatures_, mates_}) {
+  Counter counter(At().Data(), streams_.MatesStart(), {inStep_.begin(), trusted}, effort.counts);
+  for (const std::int64_t start : {streams_.FeaturesStart(), streams_.MatesStart()}) {
     const auto first = At(start).Read<std::uint32_t>();
-    if (version_ <= kLastWithoutNumbers || start < counter.Position() || first == 0 || first >= kNumberLimit)
+    if (At().Version() <= kLastWithoutNumbers || start < counter.Position() || first == 0 ||
+        first >= kNumberLimit)
       continue;
     counter.CountUpTo(start);
     counter.SetNext(first);
   }
-  counter.CountUpTo(std::ssize(joined_));
+  counter.CountUpTo(At().Size());
   return ObjectIndex(std::move(counter).Best(), effort.slack);
 }

@@ -1,15 +1,16 @@
 #pragma once
 
 #include "archive/ObjectIndex.h"
-
-class CSolidWorksDoc;
+#include "config/JoinedStreams.h"
 
 // The model of a configuration, its resolved features and its mates, joined: they share one numbering of
 // classes and objects, and their records have no lengths.
 class NumberedStreams {
  public:
   NumberedStreams(CSolidWorksDoc& root, std::int32_t configId);
-  NumberedStreams(const CDataParser& model, Bytes resolvedFeatures, Bytes mates);
+  NumberedStreams(const CDataParser& model, Bytes resolvedFeatures, Bytes mates)
+      : NumberedStreams(JoinedStreams(model, resolvedFeatures, mates)) {}
+  explicit NumberedStreams(const JoinedStreams& streams);
   NumberedStreams(const NumberedStreams&) = delete;
 
   CDataParser At(std::int64_t place = 0) const;
@@ -27,9 +28,6 @@ class NumberedStreams {
   ObjectIndex Index(Effort effort = kThorough) const;
 
  private:
-  Buffer joined_;
-  std::int32_t version_;
-  std::int64_t resolvedFeatures_;  // where they begin
-  std::int64_t mates_;
+  JoinedStreams streams_;
   std::vector<IndexedObject> inStep_;
 };

@@ -119,14 +119,14 @@ TEST(RealLooks, AndBoxesAreFoundBehindAClassThatNobodyKnows) {
     CDataParser in = config.Data(StreamKind::Config);
     const Bytes features = config.Data(StreamKind::ResolvedFeatures).Data();
     const bool isPart = document.type == DocumentType::Part;
-    const auto sound = describe(ReadBoxAndLooks(in, features, isPart));
+    const auto sound = describe(ReadBoxAndLooks({in, features}, isPart));
     if (isPart && sound.second.empty()) return;
     Buffer changed(in.Data().begin(), in.Data().end());
     ASSERT_TRUE(in.FindClassHeader("moLengthUserUnits_c"));
     changed[in.Position() - 3] = 'x';
     const CDataParser strange(changed, in.Version());
     ASSERT_EQ(ModelStream(strange, features).Result(), READER_RES_READ_FAILED);
-    EXPECT_EQ(describe(ReadBoxAndLooks(strange, features, isPart)), sound);
+    EXPECT_EQ(describe(ReadBoxAndLooks({strange, features}, isPart)), sound);
   });
 }
 

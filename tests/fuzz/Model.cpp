@@ -35,5 +35,5 @@ std::vector<Buffer> Models() {
 
 // Whatever the bytes, the reading stays within them and comes to an end.
 FUZZ(Model, Models()) {
-  if (!data.empty()) ReadBoxAndLooks(CDataParser(data.subspan(1), 100 * data[0]), {}, data.size() % 2 == 0);
+  if (!data.empty()) ReadBoxAndLooks({CDataParser(data.subspan(1), 100 * data[0]), {}}, data.size() % 2 == 0);
 }

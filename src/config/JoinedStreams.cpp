@@ -1,0 +1,19 @@
+#include "config/JoinedStreams.h"
+
+#include "document/SolidWorksDoc.h"
+
+JoinedStreams::JoinedStreams(CSolidWorksDoc& root, std::int32_t configId)
+    : JoinedStreams(root.Streams().OfConfig(StreamKind::Config, configId).Parser(),
+                    root.Streams().OfConfig(StreamKind::ResolvedFeatures, configId).Data(),
+                    root.Streams().OfConfig(StreamKind::MatesList, configId).Data()) {}
+
+JoinedStreams::JoinedStreams(const CDataParser& model, Bytes resolvedFeatures, Bytes mates)
+    : all_(model), features_(model.Size()), mates_(features_ + std::ssize(resolvedFeatures)) {
+  if (resolvedFeatures.empty() && mates.empty()) return;
+  joined_ = std::make_shared<Buffer>(Joined({model.Data(), resolvedFeatures, mates}));
+  all_ = CDataParser(*joined_, model.Version());
+}
+
+CDataParser JoinedStreams::Model() const {
+  return CDataParser(all_.Data().first(features_ == 0 ? 0 : mates_), all_.Version());
+}
