@@ -80,12 +80,11 @@ bool IsInDouble(Bytes stream, std::int64_t tag) {
   return false;
 }
 
-// It begins with a feature, which is mostly null or a reference; then follows the tag of its ids, or a null.
+// It begins with a feature, which is mostly null or a reference; then follows the tag of its ids.
 int WeighIdentity(CDataParser in, const Knowledge& known) {
-  if (IsClassTag(in, 0, known)) return kTag;
-  const StoredTag feature = ReadStoredTag(in);
-  if (!feature && IsClassTag(in, 0, known)) return kNullAndTag;
-  return feature == StoredTag() && in.Peek<std::uint16_t>() == 0 ? kZeroAgain : kUnlikely;
+  if (ReadStoredTag(in)) return IsNamed(in, known) || IsNameless(in) ? kTag : kUnlikely;
+  const StoredTag ids = ReadStoredTag(in);
+  return ids && known.tables.Find(known.table, ids.number) == known.classOfIds ? kNullAndTag : kUnlikely;
 }
 
 int WeighComponent(const CDataParser& in, const Knowledge& known) {
@@ -135,6 +134,7 @@ int ClassLook::Weigh(const CDataParser& in, std::uint32_t number, const Knowledg
     case Rule::Component:
       return WeighComponent(in, known);
     case Rule::Identity:
+      if (in.Peek<std::uint32_t>() == 0) break;  // it has no ids either
       return WeighIdentity(in, known);
     case Rule::Chain:
       return word < kChainKinds && IsClassTag(in, 2, known) && TagAt(in, 2).number != number ? kChain

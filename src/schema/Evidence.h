@@ -38,6 +38,7 @@ struct Knowledge {
   NumberTables::Table table;
   std::uint32_t next;
   std::uint32_t numberOfNames;
+  std::int32_t classOfIds;  // the index of moFR_c
 };
 
 // What the objects of a class look like, by its name and its first object.

@@ -98,6 +98,7 @@ class Counter {
   std::int64_t position_ = 0;
   std::int64_t stepsLeft_;
   std::uint32_t numberOfNames_ = 0;
+  std::int32_t classOfIds_ = NumberTables::kUnknown;
   std::vector<IndexedObject> objects_;
   std::vector<ClassLook> classes_;
   std::vector<std::uint8_t> mayBeClass_;  // by number: in any count
@@ -127,6 +128,7 @@ Counter::Counter(Bytes stream, std::int64_t mates, std::vector<IndexedObject> kn
 
 std::int32_t Counter::AddClass(const IndexedObject& first) {
   if (first.className == "moNodeName_c" && numberOfNames_ == 0) numberOfNames_ = first.number - 1;
+  if (first.className == "moFR_c") classOfIds_ = static_cast<std::int32_t>(classes_.size());
   classes_.emplace_back(first, stream_, numberOfNames_);
   return static_cast<std::int32_t>(classes_.size() - 1);
 }
@@ -223,7 +225,8 @@ void Counter::OnNumber(const Mark& mark) {
       table = count.table;
       index = tables_.Find(table, mark.number);
       if (index < 0) continue;
-      weight = classes_[index].Weigh(data, mark.number, {tables_, table, count.next, numberOfNames_});
+      weight =
+          classes_[index].Weigh(data, mark.number, {tables_, table, count.next, numberOfNames_, classOfIds_});
       if (mark.tag > mates_ && !classes_[index].CanStandInMates()) weight += kStrangerInMates;
     }
     if (index < 0 || mark.tag < count.end) continue;
