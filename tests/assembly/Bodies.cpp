@@ -1,4 +1,5 @@
 #include "api/Topology.h"
+#include "kit/Answer.h"
 #include "kit/TestAssemblies.h"
 #include "kit/TestKernel.h"
 #include "kit/writers/Packing.h"
@@ -107,6 +108,28 @@ TEST(ComponentBodies, HaveTheirDataWithoutAKernel) {
   EXPECT_EQ(NamesOfData(car[u"axle-1@wheel-1"]),
             (Names{u"axle@wheel-1@-1 data", u"car@axle-1@wheel-1@-1 data", u"car@axle-1@wheel-1@13"}));
   EXPECT_EQ(car[u"axle-1@wheel-2"].GetBodyCount(&count), READER_RES_NO_BODIES_INCOMPLETE);
+}
+
+TEST(ComponentBodies, KeepTheNamesOfTheFacesThatACutHasLeft) {
+  KernelBody whole = Cube(11), cut = Cube(11);
+  for (const int face : {0, 1, 2})
+    whole.faces[face].attributes.push_back({"SDL/TYSA_NAME", {}, std::to_string(face)});
+  cut.faces[0].attributes = Cube(99).faces[0].attributes;  // its neighbours are known by their ids alone
+  TestKernel kernel;
+  kernel.coming = {{whole}, {cut}};
+  TestAssemblies all;
+  all.folder.Add(u"wheel.sldprt", WritePart({11}));
+  TestAssembly assembly{{{u"wheel-1", u"wheel.sldprt"}}};
+  assembly.changes = {{u"wheel-1", u"Config-0_caBody_1"}};
+  all.Open(assembly.Write().Add(u"Contents/Config-0_caBody_1", PackInChunks(Buffer{11})));
+  IBody* body = Answer(&all[u"wheel-1"], &IPartComponent::GetBody, 0);
+  Names names;
+  for (const int face : {0, 1, 2, 3}) {
+    WideChar* name = nullptr;
+    Answer(body, &IBody::GetFace, face)->GetName(&name);
+    names.push_back(Take(name));
+  }
+  EXPECT_EQ(names, (Names{u"(none)", u"1", u"2", u"(none)"}));
 }
 
 TEST(AssemblyBodies, TellWhatTheyWereMadeOf) {

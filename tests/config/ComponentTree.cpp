@@ -4,6 +4,7 @@
 
 #include "config/assembly/ComponentLists.h"
 #include "kit/writers/AssemblyWriter.h"
+#include "streams/Header.h"
 
 namespace {
 
@@ -54,5 +55,26 @@ TEST(ComponentLists, AreFoundBehindBytesThatNobodyKnows) {
     EXPECT_EQ(lists.isInStep, unknown == 0);
     ASSERT_EQ(lists.ofConfiguration.size(), 2u) << unknown;
     EXPECT_EQ(lists.ofConfiguration.at(1).back().path.names, u"b-1@c-2");
+  }
+}
+
+// Up to version 3100 the header tells how many there are.
+TEST(ReferenceList, HasTheComponentsThatNameADocumentInAllVersions) {
+  for (const int version : {1950, 2200, 2800, 3100, 3400, 4100, 16000}) {
+    ArchiveWriter out(version);
+    out.Object("moNodeName_c").String(u"").U16(version > 3100 ? 2 : 0);
+    for (const auto& [name, document] :
+         {std::pair(u"wheel-1", 4), {u"folder", 4}, {u"lost-1", 9}, {u"wheel-2", 4}, {u"beyond-1", 4}}) {
+      out.Object("moReference_c").Feature(name, 7).Fill("featuretail").U8(1).U8(0).F64(2, 0, 0, 1);
+      out.Fill("u8 [>2800 u8]").Reference(document).U16(0, 1).U32(100).String(u"Long").U32(3);
+    }
+    DocumentHeader header;
+    header.references.push_back({.index = 4, .path = {}, .name = {}, .importedPath = {}, .componentUses = 2});
+    const auto list = ReadReferenceList(CDataParser(out.Data(), version), header);
+    ASSERT_EQ(list.size(), 2u) << version;
+    const ComponentReference& it = list[1];
+    EXPECT_EQ(std::tie(it.name, it.id, it.flag, it.transform[12], it.stamp, it.configurationName,
+                       it.configurationId),
+              std::tuple(u"wheel-2", 7, true, 2.0, 100u, u"Long", 3));
   }
 }

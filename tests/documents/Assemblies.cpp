@@ -9,11 +9,14 @@
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
 #include "display/DisplayList.h"
+#include "kit/Answer.h"
 #include "kit/Measure.h"
 #include "kit/RealModels.h"
+#include "kit/TestAssemblies.h"
 #include "kit/writers/DocumentWriter.h"
 #include "objects/display/Tessellation.h"
 #include "objects/topology/Body.h"
+#include "part/PartDoc.h"
 #include "platform/Text.h"
 #include "streams/Keywords.h"
 
@@ -193,6 +196,16 @@ TEST(RealAssemblies, HaveTheBodiesThatTheirFeaturesHaveCut) {
       EXPECT_EQ(assembly.BodiesAt(record.path.names), std::vector{&body});
       EXPECT_TRUE(body.hasName);
       EXPECT_TRUE(body.TessellationOf(*body.Faces().all.back()));
+      // Resolved, its atom is that of the part's body, whoever is asked.
+      CComponent& component = *assembly.ComponentAt(record.path.names);
+      std::vector<std::uint32_t> expected = component.IdPath();
+      expected.push_back(Answer(component.Model().part->BodiesAt({}).at(0), &IBody::GetAtomId));
+      std::int32_t length = 0;
+      std::uint32_t *ids = nullptr, level = 0, index = 0, position = 0;
+      assembly.GetAssemblyBodyComponents(i - 1, &length, &ids, &level, &index, &position, true);
+      EXPECT_EQ(Take(length, ids), expected);
+      component.GetBodyIdPath(0, &length, &ids, true);
+      EXPECT_EQ(Take(length, ids), expected);
       ++cut;
     }
   });
