@@ -3,6 +3,7 @@
 #include "kit/TestAssemblies.h"
 #include "kit/TestKernel.h"
 #include "kit/writers/Packing.h"
+#include "objects/topology/Body.h"
 
 namespace {
 
@@ -82,6 +83,10 @@ TEST(ComponentBodies, AreThoseOfThePartButForWhatAssembliesHaveChanged) {
   EXPECT_TRUE(car.car->BodiesAt(u"axle-1").empty());
   EXPECT_EQ(car.car->BodiesAt(u"axle-1@gone-1@wheel-1").size(), 2u);
   EXPECT_TRUE(car.car->BodiesAt(u"gone-1@axle-1@wheel-1").empty());
+  const std::vector<ChangedComponentBody> changed = car.car->ChangedComponentBodies();
+  ASSERT_EQ(changed.size(), 1u);  // not that of the axle, nor the one that is gone
+  EXPECT_EQ(std::pair(changed[0].body->atomId, changed[0].components),
+            std::pair(std::optional(12), Ids{2, 1}));
   EXPECT_EQ(kernel.received.size(), 4u);  // each stream once
 }
 

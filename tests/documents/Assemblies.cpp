@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <atomic>
 #include <cmath>
+#include <set>
 
 #include "api/swreader.h"
 #include "archive/Xml.h"
@@ -36,11 +37,12 @@ void ForEachComponent(const Components& components, const std::function<void(CCo
   }
 }
 
-// A copy that lies elsewhere, without the streams of that kind.
-TestDocument CopyWithout(const CSolidWorksDoc& root, StreamKind kind) {
+// A copy that lies elsewhere, without the streams of these kinds.
+TestDocument CopyWithout(const CSolidWorksDoc& root, const std::set<StreamKind>& kinds) {
   DocumentWriter writer(root.Version(), DocumentType::Assembly);
   for (const Stream& stream : root.Streams()) {
-    if (stream.Kind() != kind) writer.Add(stream.StoredPath(), stream.ReadStored().value_or(Buffer()));
+    if (!kinds.contains(stream.Kind()))
+      writer.Add(stream.StoredPath(), stream.ReadStored().value_or(Buffer()));
   }
   return TestDocument(writer);
 }
@@ -60,8 +62,8 @@ double Difference(const Transform& a, const Transform& b) {
 Measure MeasureOf(CAssemblyDoc& assembly) {
   Measure measure;
   ForEachComponent(assembly.AllComponents(), [&](CComponent& component) {
-    for (const CTessellation& face : component.Tessellations().faces)
-      measure.Add(face.Record(), component.World());
+    for (ITessellation* face : component.Tessellations().faces)
+      measure.Add(static_cast<CTessellation*>(face)->Record(), component.World());
   });
   return measure;
 }
@@ -137,7 +139,7 @@ TEST(RealAssemblies, HaveTheirConfigurationsReadInStep) {
 TEST(RealAssemblies, HaveTheSameTreeWithoutTheirXml) {
   ForEachAssembly([](CAssemblyDoc& assembly) {
     const AssemblyTree& tree = assembly.Tree();
-    const TestDocument copy = CopyWithout(assembly.Root(), StreamKind::ComponentTree);
+    const TestDocument copy = CopyWithout(assembly.Root(), {StreamKind::ComponentTree});
     const AssemblyTree& other = Open(copy).Tree();
     ASSERT_TRUE(tree.isFromXml && !other.isFromXml);
     ASSERT_EQ(tree.instances.size(), other.instances.size());
@@ -154,6 +156,33 @@ TEST(RealAssemblies, HaveTheSameTreeWithoutTheirXml) {
       EXPECT_EQ(tree.ModelOf(a).configurationName, other.ModelOf(b).configurationName);
     }
   });
+}
+
+// Three places tell it, and each stands in for the one before. The XML text sometimes hides more.
+TEST(RealAssemblies, HideTheSameComponentsByTheirConfigurationTheirDisplayStateAndTheirXml) {
+  const auto hiddenIn = [](CAssemblyDoc& assembly) {
+    std::set<std::u16string> paths;
+    for (std::uint32_t i = 0; i < Answer(&assembly, &IAssemblyDoc::GetComponentAppearanceCount); ++i) {
+      WideChar* text = nullptr;
+      IAppearance* appearance = nullptr;
+      std::uint8_t isHidden = 0;
+      assembly.GetComponentAppearance(i, &text, &appearance, &isHidden);
+      const std::u16string path = Take(text);
+      CComponent* component = IsNested(path) ? nullptr : assembly.ComponentAt(path);
+      if (isHidden && component && !component->IsSuppressed()) paths.insert(path);
+    }
+    return paths;
+  };
+  std::atomic<std::size_t> hidden = 0;
+  ForEachAssembly([&](CAssemblyDoc& assembly) {
+    const std::set<std::u16string> expected = hiddenIn(assembly);
+    hidden += expected.size();
+    const TestDocument withStates = CopyWithout(assembly.Root(), {StreamKind::CMgr});
+    EXPECT_EQ(hiddenIn(Open(withStates)), expected);
+    const TestDocument withXml = CopyWithout(assembly.Root(), {StreamKind::CMgr, StreamKind::VisualStates});
+    EXPECT_TRUE(std::ranges::includes(hiddenIn(Open(withXml)), expected));
+  });
+  EXPECT_TRUE(hidden > 0 || RealDocuments().size() < 500);
 }
 
 TEST(RealAssemblies, OpenTheDocumentsInsideThemAndLeaveNoneBehind) {
@@ -199,7 +228,7 @@ TEST(RealAssemblies, HaveTheBodiesThatTheirFeaturesHaveCut) {
       // Resolved, its atom is that of the part's body, whoever is asked.
       CComponent& component = *assembly.ComponentAt(record.path.names);
       std::vector<std::uint32_t> expected = component.IdPath();
-      expected.push_back(Answer(component.Model().part->BodiesAt({}).at(0), &IBody::GetAtomId));
+      component.Model().part->BodiesAt({}).at(0)->GetAtomId(&expected.emplace_back());
       std::int32_t length = 0;
       std::uint32_t *ids = nullptr, level = 0, index = 0, position = 0;
       assembly.GetAssemblyBodyComponents(i - 1, &length, &ids, &level, &index, &position, true);
@@ -221,7 +250,8 @@ TEST(RealAssemblies, ShowUnchangedPartsAsTheyHaveDrawnThem) {
       if (!drawn || component.Parent() || component.IsOutdated()) return;
       Measure expected, shown;
       expected.Add(*drawn);
-      for (const CTessellation& face : component.Tessellations().faces) shown.Add(face.Record());
+      for (ITessellation* face : component.Tessellations().faces)
+        shown.Add(static_cast<CTessellation*>(face)->Record());
       if (expected.area == 0) return;
       EXPECT_NEAR(shown.area / expected.area, 1, 0.2) << WideToUtf8(component.Name());
     });
@@ -237,7 +267,7 @@ TEST(RealAssemblies, MeetWhatTheAuthorsMeasured) {
     OpenDocument2(document.path.c_str(), &model);
     MeasureOf(static_cast<CAssemblyDoc&>(*model)).Expect(*twin);
     // Where its parts are out of reach, it has its own triangles.
-    const TestDocument copy = CopyWithout(root, StreamKind::Biography);
+    const TestDocument copy = CopyWithout(root, {StreamKind::Biography});
     EXPECT_FALSE(Open(copy).AllComponents().front()->Model().part);
     MeasureOf(Open(copy)).Expect(*twin);
   });
