@@ -87,6 +87,10 @@ void ReadEnd(DetailScan& scan, const ScannedFeature& feature, SimpleHole& hole) 
 Listed<SimpleHole> ReadSimpleHoles(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
   if (!scan.HasClass("moSketchHole") || HasOldCuts(root, scan)) return {READER_RES_READ_FAILED};
+  return ReadCuts(scan);
+}
+
+Listed<SimpleHole> ReadCuts(DetailScan& scan) {
   const auto read = [&](const ScannedFeature& feature, SimpleHole& hole) {
     ReadSketch(scan, feature, hole);
     ReadEnd(scan, feature, hole);

@@ -6,6 +6,7 @@
 #include "featuredetail/Dimensions.h"
 
 class CSolidWorksDoc;
+class DetailScan;
 
 // A simple hole, or another cut.
 struct SimpleHole : FeatureHead {
@@ -21,3 +22,4 @@ struct SimpleHole : FeatureHead {
 
 // In the order of the KeyWords; -1018 for a model without a simple hole.
 Listed<SimpleHole> ReadSimpleHoles(CSolidWorksDoc& root, std::int32_t configId);
+Listed<SimpleHole> ReadCuts(DetailScan& scan);  // the same in any model

@@ -18,8 +18,10 @@
 #include "config/Config.h"
 #include "config/features/FeatureHead.h"
 #include "config/features/FeatureSearch.h"
+#include "featuredetail/DetailScan.h"
 #include "featuredetail/HoleTypes.h"
 #include "featuredetail/Patterns.h"
+#include "featuredetail/SimpleHoles.h"
 #include "featuredetail/WizardHoles.h"
 #include "kit/Answer.h"
 #include "kit/RealModels.h"
@@ -198,6 +200,27 @@ TEST(RealDetails, HolesAreThoseOfTheKeyWords) {
           std::ranges::copy(sketch->children, std::back_inserter(sketches.children));
       }
       for (const Size& size : hole.profile) ExpectShown({size.value}, sketches);
+    }
+  });
+}
+
+// No model has a simple hole, but those that have one list their cuts with it.
+TEST(RealDetails, CutsHaveTheSizesOfTheKeyWordsAndOfTheirSketches) {
+  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
+    DetailScan scan(root, id);
+    for (const SimpleHole& cut : ReadCuts(scan).items) {
+      const ScannedFeature feature = *scan.WithId(cut.id);
+      for (const std::optional<Size>& size : {cut.depth, cut.draft}) {
+        if (size) ExpectShown({size->value}, *feature.keyword);
+      }
+      for (const SimpleHole::Circle& circle : cut.circles) {
+        const Vector centre{circle.centre[0], circle.centre[1], 0};
+        const auto liesOnIt = [&](const PointRecord& it) {
+          return std::abs(2 * Distance(it.at, centre) - circle.diameter.value) < 1e-7;
+        };
+        const Sketch* sketch = scan.SketchOf(scan.ChildrenOf(feature).at(0));
+        EXPECT_TRUE(std::ranges::any_of(sketch->record->lists.points, liesOnIt)) << WideToUtf8(cut.name);
+      }
     }
   });
 }

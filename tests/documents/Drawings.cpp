@@ -11,6 +11,7 @@
 #include "platform/Text.h"
 #include "sheets/ModelReferences.h"
 #include "sheets/Sheets.h"
+#include "sheets/TextElements.h"
 #include "sheets/VBLists.h"
 #include "streams/Header.h"
 
@@ -141,6 +142,26 @@ TEST(RealDrawings, HandOutEveryEntityOnOneOfTheirLayers) {
       std::ranges::for_each(ViewsOf(sheet), ask);
     }
     EXPECT_THAT(used, testing::IsSubsetOf(layers));
+  });
+}
+
+// Not every note that has links is drawn.
+TEST(RealDrawings, FindTheLinksOfEveryNoteThatTheyDraw) {
+  ForEachDrawing([](CSolidWorksDoc& root, IDrawingDoc*) {
+    const TextElements& elements = root.Get<TextElements>();
+    EXPECT_EQ(elements.Result(), READER_RES_OK);
+    std::set<std::int32_t> drawn;
+    std::set<const TextElement*> found;
+    for (const DrawingSheetRecord& sheet : root.Get<DrawingDisplayList>().Layers().sheets) {
+      for (const auto& [key, text] : sheet.entities.texts.All()) {
+        drawn.insert(text.objectId);
+        found.insert(elements.Of(text));
+      }
+    }
+    for (const TextElement& element : elements.All()) {
+      EXPECT_EQ(found.contains(&element), drawn.contains(element.objectId)) << WideToUtf8(element.text);
+      for (const TextElement::Link& link : element.links) EXPECT_TRUE(link.ConfigurationId());
+    }
   });
 }
 

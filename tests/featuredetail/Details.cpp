@@ -8,6 +8,7 @@
 #include "kit/AskEverything.h"
 #include "kit/TestKernel.h"
 #include "kit/TestOwner.h"
+#include "kit/writers/BiographyWriter.h"
 #include "kit/writers/DetailWriter.h"
 #include "kit/writers/HeaderWriter.h"
 #include "kit/writers/HoleWriter.h"
@@ -243,6 +244,20 @@ TEST(SimpleHoles, AreTheCirclesOfTheirSketches) {
   EXPECT_EQ(Answer(Model(out, DocumentType::Assembly).details.get(), &IModelDetails::GetSimpleHoleCount), 1u);
 }
 
+TEST(SimpleHoles, AreNotToldOfAnAssemblyThatMayHaveCutsOfTheOldestKind) {
+  HoleWriter out(9000);
+  out.Keyword("Cut", 10).Begin("moSketchHole", 10).Begin("moCut_c", 20);
+  for (const auto& [version, name, result] : {std::tuple{3400, u"a.SLDASM", READER_RES_READ_FAILED},
+                                              {3400, u"a.asmdot", READER_RES_OK},
+                                              {3800, u"a.sldasm", READER_RES_OK}}) {
+    ArchiveWriter biography;
+    WriteSave(biography.Object("moBiography_c").U32(1), u"", name, 1, version);
+    Model model(out.WithKeywords(out.Data(), DocumentType::Assembly)
+                    .Add(u"_MO_VERSION_9000/Biography", biography.Data()));
+    EXPECT_EQ(CodeOf(model.details.get(), &IModelDetails::GetSimpleHoleCount), result);
+  }
+}
+
 TEST(Patterns, TakeTheDimensionsThatEquationsHaveWritten) {
   HoleWriter out(9000);
   out.Object("moRelMgr_c").U16(1);
@@ -332,17 +347,21 @@ TEST(Patterns, KnowATotalAngleThatAnEquationHasWritten) {
 }
 
 TEST(Patterns, ByASketchHaveItsPointsAndABase) {
-  HoleWriter out(9000);
-  out.Sketch(u"S", 5, HoleWriter::Places());
-  out.Keyword("Feature", 10, "SkPattern").Begin("moSketchPattern_c", 10).Lists(1).U32(5).Zeros(28);
-  out.Selection().U32(0).Object("moVertexRef_w");
-  out.Selection().Point({7, 8, 9}).Point({7, 8, 9});
-  Model model(out);
-  ISketchPattern* pattern = model.Get(&IModelDetails::GetSketchPattern);
-  EXPECT_EQ(Answer(pattern, &ISketchPattern::GetPointCount), 2u);
-  EXPECT_THAT(Block(pattern, 3, &ISketchPattern::GetPoint, 1), ElementsAre(4, -3, 0));
-  EXPECT_EQ(Answer(pattern, &ISketchPattern::GetOptionFlag), 0);
-  EXPECT_THAT(Block(pattern, 3, &ISketchPattern::GetBasePoint), ElementsAre(7, 8, 9));
+  for (const bool isVertex : {true, false}) {
+    HoleWriter out(9000);
+    out.Sketch(u"S", 5, HoleWriter::Places());
+    out.Keyword("Feature", 10, "SkPattern").Begin("moSketchPattern_c", 10).Lists(1).U32(5).Zeros(28);
+    out.Selection().U32(0).Object("moVertexRef_w");
+    out.Selection().Append(Buffer(isVertex ? 0 : 31, 0x3F));
+    out.Point({7, 8, 9}).Zeros(isVertex ? 0 : 38);
+    out.Point({7, 8, 9});
+    Model model(out);
+    ISketchPattern* pattern = model.Get(&IModelDetails::GetSketchPattern);
+    EXPECT_EQ(Answer(pattern, &ISketchPattern::GetPointCount), 2u);
+    EXPECT_THAT(Block(pattern, 3, &ISketchPattern::GetPoint, 1), ElementsAre(4, -3, 0));
+    EXPECT_EQ(Answer(pattern, &ISketchPattern::GetOptionFlag), 0);
+    EXPECT_THAT(Block(pattern, 3, &ISketchPattern::GetBasePoint), ElementsAre(7, 8, 9));
+  }
 }
 
 TEST(Mirrors, OfBodiesComeFirstAndNameNoFaces) {

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "kit/writers/ArchiveWriter.h"
+#include "kit/writers/BiographyWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "streams/Biography.h"
 #include "streams/VersionHistory.h"
@@ -29,18 +30,7 @@ TEST(VersionHistory, ReadsTheBuildsOfEveryEra) {
                                          u"4400[2010/18,2010/281,2011/6]"}));
 }
 
-namespace {
-
-void WriteSave(ArchiveWriter& out, std::u16string_view openedAs, std::u16string_view savedAs, int time) {
-  out.U32(4400).Fill("u32*8 str u16");
-  for (const std::u16string_view path : {openedAs, savedAs}) {
-    out.U32(time, 0, 0);
-    for (int i = 0; i < 5; ++i) out.String(u"C:\\").U32(0, 0, 0);
-    out.String(path).U32(0, 0, 0);
-  }
-}
-
-}  // namespace
+namespace {}  // namespace
 
 TEST(Biography, TellsTheFirstAndTheLastName) {
   struct {
