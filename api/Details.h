@@ -3,9 +3,9 @@
 #include "api/Holes.h"
 #include "api/Patterns.h"
 
-// What the holes, patterns and mirrors of a configuration are made of. The objects live as long as the
-// document. A count gives -1018 where the features cannot be found; an index outside it gives -1028 and null.
-// Suppressed features are listed only where their interface has a flag that says so.
+// What the holes, patterns and mirrors of a configuration are made of. A count gives -1018 where the features
+// cannot be found; an index outside it gives -1028 and null. Suppressed features are listed only where their
+// interface has a flag that says so.
 struct IModelDetails {
   // In the order of their records. A model that has none answers -1018.
   virtual READER_RES GetHoleWizardCount(std::uint32_t* count) = 0;
@@ -28,7 +28,7 @@ struct IModelDetails {
   virtual READER_RES GetCurveDrivenPattern(std::int32_t index, ICurveDrivenPattern** pattern) = 0;
   virtual READER_RES HasMoveCopyBody(std::uint8_t* has) = 0;
   // The solids with faces that such a feature has made; and since version 4700 those that come from a body
-  // of one without faces (-1018 when none is left). As from IBody::GetAttributeAtomId; the host frees them.
+  // of one without faces (-1018 when none is left). As from IBody::GetAttributeAtomId.
   virtual READER_RES GetMoveCopyBodyIds(std::int32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetMoveCopyTransformedBodyIds(std::uint32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetAdvancedHoleCount(std::uint32_t* count) = 0;  // -1033 before version 10000

@@ -262,6 +262,8 @@ struct IAssemblyDoc : IModelDoc {
 };
 
 struct IDrawingDoc : IModelDoc {
+  // Before version 4100, all but GetSheet and GetTextElement give -1014. The first six give -1 for the few
+  // drawings that were saved without what their sheets show.
   virtual READER_RES GetSheetCount(std::uint32_t* count) = 0;
   virtual READER_RES GetSheet(std::int32_t index, IDrwSheet** sheet) = 0;
   virtual READER_RES GetLineStyleCount(std::uint32_t* count) = 0;
@@ -271,6 +273,7 @@ struct IDrawingDoc : IModelDoc {
   // How thick the lines of a weight from 0 to 7 are printed, in metres: the bits of a float. 0: not known.
   virtual READER_RES GetRelationValue(std::int32_t kind, std::uint32_t* value) = 0;
   virtual READER_RES GetLayerManager(ILayerManager** manager) = 0;  // null without layers
+  // The lines of notes that show properties, also those that are not drawn.
   virtual READER_RES GetTextElementCount(std::uint32_t* count) = 0;
   virtual READER_RES GetTextElement(std::int32_t index, DrwTextElementInfo* element) = 0;
   // Opens the models that the views show, as far as they are found, and tells whether they are still as they

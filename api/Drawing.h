@@ -2,9 +2,12 @@
 
 #include "api/ReaderResult.h"
 
-// What the sheets of a drawing show. Lengths are metres on the sheet, from its lower left corner; angles are
-// radians. A point or a direction is a block of three numbers, and so is a colour: red, green and blue from 0
-// to 1. Blocks and texts belong to the host, which frees them with DeleteMemory. 0xFFFFFFFF means "none".
+// What the sheets of a drawing show. Points lie on the sheet, from its lower left corner, also those of
+// views; z is their depth. A point or a direction is a block of three numbers, and so is a colour: red, green
+// and blue from 0 to 1. 0xFFFFFFFF means "none".
+//
+// To draw a sheet as its author saw it, leave out what lies on a layer that is switched off, and the tangent
+// edges of a view whose GetModeB is 2. Both are handed out; and so is what lies beside the paper.
 
 struct IAppearance;
 struct ITessellation;
@@ -67,10 +70,9 @@ struct IDrwEntity {
   // 0 point, 1 line, 2 arc, 3 ellipse, 4 parabola, 5 conic, 6 text, 7 tessellated model, 8 polyline, 9 arrow,
   // 10 cross hatch, 11 solid hatch.
   virtual READER_RES GetEntityType(std::uint32_t* type) = 0;
-  virtual READER_RES GetStyle(
-      IDrwStyle** style) = 0;  // null: as the line fonts say; -1033 for types 7 and 11
-  // That of its ILayer; -1033 for type 7. What lies on a layer that is switched off is handed out too.
-  virtual READER_RES GetStyleId(std::uint32_t* id) = 0;
+  // Null, as for most edges of models: as the drawing's line fonts say. -1033 for types 7 and 11.
+  virtual READER_RES GetStyle(IDrwStyle** style) = 0;
+  virtual READER_RES GetStyleId(std::uint32_t* layerId) = 0;  // -1033 for type 7
   // These two give -1033 for types 7, 8, 10 and 11. Whether it belongs to the revision table of its sheet;
   // and to which of its bills of materials.
   virtual READER_RES GetRecordFlag(std::uint8_t* flag) = 0;
@@ -79,14 +81,14 @@ struct IDrwEntity {
 
 struct IDrwPoint : IDrwEntity {
   virtual READER_RES GetPosition(double** point) = 0;
-  virtual READER_RES GetStyleFlag(std::uint8_t* flag) = 0;
+  virtual READER_RES GetStyleFlag(std::uint8_t* isOfModel) = 0;  // such as its origin
 };
 
 struct IDrwLine : IDrwEntity {
   virtual READER_RES GetStartPoint(double** point) = 0;
   virtual READER_RES GetEndPoint(double** point) = 0;
   virtual READER_RES GetLineFlag(std::uint8_t* flag) = 0;
-  virtual READER_RES GetStyleFlag(std::uint8_t* flag) = 0;
+  virtual READER_RES GetStyleFlag(std::uint8_t* isAxisOfOrigin) = 0;  // of the model, where the view shows it
 };
 
 // From its start to its end, anticlockwise about the normal; a whole circle where the two are one.
@@ -95,7 +97,7 @@ struct IDrwArc : IDrwEntity {
   virtual READER_RES GetVectorA(double** start) = 0;
   virtual READER_RES GetVectorB(double** end) = 0;
   virtual READER_RES GetVectorD(double** normal) = 0;
-  virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
+  virtual READER_RES GetFlag(std::uint8_t* isFilled) = 0;  // as the dot at the end of a leader
 };
 
 struct IDrwEllipse : IDrwEntity {
@@ -151,8 +153,9 @@ struct IDrwTessEntity : IDrwEntity {
 struct IDrwPolyLine : IDrwEntity {
   virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;
-  // 0 a visible edge of the model, 1 a hidden one, 2 a tangent one, 5 none of the model, 6 a visible one of a
-  // component that has a line font of its own.
+  // 0 a visible edge of the model, 1 a hidden one, 2 a tangent one, 3 a hidden tangent one, 5 none of the
+  // model, 6 a visible one of a component that has a line font of its own, 8 where a detail view cuts the
+  // model off.
   virtual READER_RES GetPolyValue(std::uint32_t* kind) = 0;
   virtual READER_RES GetPolyFlag(std::uint8_t* flag) = 0;
 };
@@ -162,7 +165,7 @@ struct IDrwArrow : IDrwEntity {
   virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;
   virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
-  virtual READER_RES GetStyleFlag(std::uint8_t* flag) = 0;
+  virtual READER_RES GetStyleFlag(std::uint8_t* isAxisOfOrigin) = 0;
 };
 
 // One line of the hatching of a cut face.
@@ -172,7 +175,7 @@ struct IDrwCrossHatch : IDrwEntity {
   virtual READER_RES GetSecondStyle(IDrwStyle** style) = 0;  // that of its component; null without one
 };
 
-// A filled area, by its boundaries.
+// A filled area, by its boundaries. In all that were seen, these have a start and an end for each line.
 struct IDrwSolidHatch : IDrwEntity {
   virtual READER_RES GetLoopStyle(std::int32_t loop, IDrwStyle** style) = 0;  // null without one
   virtual READER_RES GetLoopCount(std::uint32_t* count) = 0;
@@ -187,7 +190,8 @@ struct IDrwUncroppedEntity {
   virtual READER_RES GetStyle(IDrwStyle** style) = 0;  // null without one
 };
 
-// The boundary to which the host is to crop the tessellated models of a view.
+// The boundary to which the host is to crop the tessellated models of a view. The circle of a detail view may
+// come only this way.
 struct IDrwCropProfile {
   virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;
@@ -229,8 +233,10 @@ struct IDrwOLEObject {
 };
 
 struct IDrwView {
-  virtual READER_RES GetName(WideChar** name) = 0;
-  // The lines of the model come first, or its tessellations; then what was drawn and noted in the view.
+  virtual READER_RES GetName(WideChar** name) = 0;  // "Drawing View7" for a section too, not its label
+  // The lines of the model come first, or its tessellations, as far as the drawing has them undamaged; then
+  // what was drawn and noted in the view. -1018 where its tessellated models and those of the views before it
+  // are more than a million.
   virtual READER_RES GetEntityCount(std::uint32_t* count) = 0;
   virtual READER_RES GetEntity(std::int32_t index, IDrwEntity** entity) = 0;
   // 0 wireframe, 1 with hidden lines, 2 without them, 3 shaded, 4 shaded with edges.
@@ -239,7 +245,7 @@ struct IDrwView {
   virtual READER_RES GetUncroppedEntityCount(std::uint32_t* count) = 0;
   virtual READER_RES GetUncroppedEntity(std::int32_t index, IDrwUncroppedEntity** entity) = 0;
   // How the host is to draw tangent edges: 0 as visible ones, 1 in their own font, 2 not at all.
-  virtual READER_RES GetModeB(std::uint32_t* mode) = 0;
+  virtual READER_RES GetModeB(std::uint32_t* tangentEdges) = 0;
   virtual READER_RES GetCropProfile(IDrwCropProfile** profile) = 0;  // null without one
   virtual READER_RES GetHyperlinkCount(std::uint32_t* count) = 0;
   virtual READER_RES GetHyperlink(std::int32_t index, IDrwHyperlink** link) = 0;

@@ -4,12 +4,14 @@
 
 struct IBody;
 
-// Lengths are metres and angles radians. The host frees texts and blocks.
-//
 // Holes, patterns and mirrors tell what they have made. That needs the kernel, and gives -1 when there is
 // nothing. In a part: the bodies with faces of theirs, as from IBody::GetAttributeAtomId, and those faces, as
 // from IFace::GetIdentifier. In an assembly: the bodies of components that they have changed, each with those
 // faces and with the name ids of the components from the outside in.
+//
+// Positions, directions and planes are those of the model when the feature was made. Later features may cut
+// away the face on which a hole begins, swallow the whole hole or fold it elsewhere: then its positions lie
+// outside the part, or it has no faces.
 
 // What a kind does not have gives -1033.
 struct IWizHoleDimTol {
@@ -22,7 +24,7 @@ struct IWizHoleDimTol {
   virtual READER_RES GetCode(std::uint32_t* code) = 0;
 };
 
-// Holes of one standard size. One that cannot be read tells only its name, id, faces and suppression.
+// Holes of one standard size. One that cannot be read tells only its name, id and faces: else -1018.
 struct IHoleWizard {
   virtual READER_RES GetName(WideChar** name) = 0;
   // 0 plain, 1 counterbore, 2 countersink, 3 tapped, 4 pipe thread; 7 to 9 slots: counterbored, countersunk,
@@ -42,7 +44,8 @@ struct IHoleWizard {
   virtual READER_RES GetTypeCode4(std::uint32_t* code) = 0;
   virtual READER_RES GetOffsetValue(double* headClearance) = 0;
 
-  // -1032 and 0 where the type has no such dimension. The tolerance may be null.
+  // -1032 and 0 where the type has no such dimension. The tolerance may be null. A depth "through" is the
+  // length of the hole's profile, which may exceed the material.
   virtual READER_RES GetHoleDimension01(double* diameter, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension02(double* depth, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension03(double* topDiameter, IWizHoleDimTol** tolerance) = 0;
@@ -69,11 +72,12 @@ struct IHoleWizard {
   virtual READER_RES GetHoleDimension24(double* tapDrillDepth, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension25(double* throughTapDiameter, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension26(double* throughTapDepth, IWizHoleDimTol** tolerance) = 0;
+  // These two give -1018 for the types 52 to 55, and for 46 to 51 without a cosmetic thread.
   virtual READER_RES GetHoleDimension27(double* threadDiameter, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension28(double* threadDepth, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension29(double* threadAngle, IWizHoleDimTol** tolerance) = 0;
 
-  // The axis: it points into the material. -1018 where the positions don't lie in one plane.
+  // The axis: it points into the material. -1018 for several positions in a 3D sketch, even in one plane.
   virtual READER_RES GetVector(double** direction) = 0;
   virtual READER_RES GetBlockText1(WideChar** text) = 0;  // the three of the block: -1033 up to version 5000
   virtual READER_RES GetCategoryValueA(std::uint32_t* fit) = 0;    // of categories 1 and 2, else -1032

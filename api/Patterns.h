@@ -5,8 +5,9 @@
 struct ApiEntityReference;
 struct IBody;
 
-// Lengths are metres and angles radians; points and directions come in blocks of three doubles, which the
-// host frees. What was not found gives -1018; a count that was not is -1. Counts include the original.
+// Points and directions come in blocks of three doubles. What was not found gives -1018; a count that was not
+// is -1. Counts include the original. A second direction that is out of use has a count of 1 at most, but may
+// have a spacing and a direction all the same.
 //
 // Bodies and faces are told as those of holes are. GetInstanceIds gives the ids of the features whose faces
 // were repeated. A feature that repeats whole bodies answers these with -1033.
@@ -16,7 +17,7 @@ struct ILinearPattern {
   virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
   virtual READER_RES GetInstanceCount1(std::uint32_t* count) = 0;
   virtual READER_RES GetSpacing1(double* distance) = 0;
-  virtual READER_RES GetDirection1(double** direction) = 0;
+  virtual READER_RES GetDirection1(double** direction) = 0;  // from the original to its copies
   virtual READER_RES GetOptionFlag(std::uint8_t* hasDirection2) = 0;
   virtual READER_RES GetInstanceCount2(std::uint32_t* count) = 0;
   virtual READER_RES GetSpacing2(double* distance) = 0;
@@ -44,7 +45,7 @@ struct ICircularPattern {
   virtual READER_RES GetInstanceCount2(std::uint32_t* count) = 0;
   virtual READER_RES GetSpacing2(double* angle) = 0;
   virtual READER_RES GetVector1(double** axisDirection) = 0;
-  virtual READER_RES GetAxisFlagA(std::uint8_t* flag) = 0;
+  virtual READER_RES GetAxisFlagA(std::uint8_t* flag) = 0;  // seen set where the copies follow clockwise
   virtual READER_RES GetAxisFlagB(std::uint8_t* isTotalAngle) = 0;  // else it lies between two instances
   // The instances that are left out; their second places give -1033 up to version 9000.
   virtual READER_RES GetInstanceListCount(std::uint32_t* count) = 0;
@@ -67,8 +68,8 @@ struct ISketchPattern {
   virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
   virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;  // in the model
-  virtual READER_RES GetOptionFlag(
-      std::uint8_t* isCentroid) = 0;                    // else the author has chosen the base point
+  // Of the original; else the author has chosen the base point.
+  virtual READER_RES GetOptionFlag(std::uint8_t* isCentroid) = 0;
   virtual READER_RES GetBasePoint(double** point) = 0;  // of the original: what is moved to each point
   virtual READER_RES GetInstanceIds(std::uint32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetBodyIds(std::uint32_t* count, std::uint32_t** ids) = 0;
