@@ -70,6 +70,7 @@ class MateReader {
  private:
   void ReadHead();
   void ReadEntities();
+  void ReadEntitiesInStep();
   void ReadValues();
   void ReadSlot(const Dimension& dimension);
   std::vector<Dimension> FindDimensions();
@@ -102,6 +103,7 @@ void MateReader::ReadHead() {
 // Above version 10000 stand-ins for the entities come first, of which some may be null. The count of the
 // entities stands before the first of them.
 void MateReader::ReadEntities() {
+  const std::int64_t start = in_.Position();
   const std::int64_t standIns = in_.Version() > 10000 ? in_.Read<std::uint32_t>() : 0;
   for (const IndexedObject& object : index_.Between(in_.Position(), end_)) {
     if (object.className.ends_with("Ref_w") || object.className == "moCompXFormWrapper_c")
@@ -118,7 +120,23 @@ void MateReader::ReadEntities() {
     wrappers_.erase(wrappers_.begin(), wrappers_.begin() + first + count);
     return;
   }
-  in_.Refuse("no list of entities");
+  in_.Seek(start);
+  ReadEntitiesInStep();
+}
+
+// Only the layouts can tell an entity that is null from one that the index has lost.
+void MateReader::ReadEntitiesInStep() {
+  in_.Pass("[>10000 {u32: u32 obj}] obj<suObArray>");
+  in_.Times(in_.Read<std::int32_t>(), [&] {
+    const std::int64_t tag = in_.Position();
+    if (!PassTag(in_)) return;
+    mate_.entities.push_back(ReadWrappedEntity(in_, index_));
+    in_.Seek(tag);
+    in_.PassObject();
+  });
+  behindEntities_ = in_.Position();
+  std::erase_if(wrappers_, [&](const IndexedObject* it) { return it->tag < behindEntities_; });
+  if (behindEntities_ > end_ || !wrappers_.empty()) in_.Refuse("no list of entities");
 }
 
 // Null ones follow, so that there are two.

@@ -39,6 +39,16 @@ TEST(Mates, HaveTheirEntitiesWithoutTheStandIns) {
   }
 }
 
+TEST(Mates, LeaveOutEntitiesThatAreNull) {
+  MateWriter out(9000);
+  out.List(2).Mate("moMateParallel", u"none", 0).Head("moMateParallel", u"one").Null().U32(3).Null();
+  out.Face(1).Null().Zeros(24);
+  const Mates mates = Read(out);
+  ASSERT_TRUE(mates);
+  EXPECT_EQ(mates->at(0).entities.size(), 0u);
+  EXPECT_EQ(mates->at(1).entities.size(), 1u);
+}
+
 TEST(Mates, AreNotMadeOfFoldersOtherClassesOrWhatAMateInPlaceHolds) {
   MateWriter out(9000);
   out.List(4).Object("moFtrFolder_c").Feature(u"folder");
@@ -93,7 +103,7 @@ TEST(Mates, AreAllReadOrNone) {
   const std::function<void(MateWriter&)> faults[] = {
       [](MateWriter&) {},  // one too few
       [](MateWriter& out) { out.Mate("moMateParallel", u"b").Mate("moMateParallel", u"c"); },
-      [](MateWriter& out) { out.Mate("moMateParallel", u"no entities", 0); },
+      [](MateWriter& out) { out.Mate("moMateParallel", u"entity that is not counted", 0).Face(1); },
       [](MateWriter& out) {
         out.Mate("moMateDistanceDim_c", u"lost dimension").Object("moNodeName_c").String(u"D1").Zeros(60);
       },

@@ -17,13 +17,15 @@ class MateWriter : public ArchiveWriter {
     return *this;
   }
 
+  MateWriter& Head(const char* className, std::u16string_view name, int alignment = 1) {
+    Object(className).Feature(name).Fill("featuretail skip12 [>11000 u32] [>15000 u32]");
+    U16(alignment, 0).U8(0);
+    return *this;
+  }
+
   // Up to its values. Its entities are faces that the features 1, 2 … have made in "wheel-1@nut-2".
   MateWriter& Mate(const char* className, std::u16string_view name, int entities = 2, int alignment = 1) {
-    Object(className)
-        .Feature(name)
-        .Fill("featuretail skip12 [>11000 u32] [>15000 u32]")
-        .U16(alignment, 0)
-        .U8(0);
+    Head(className, name, alignment);
     if (version_ > 10000) {  // two stand-ins, the second null
       U32(2, 0).Object("moPlaneRef_w").Object("moCompRefPlane_c").Null().Zeros(90).U32(1).Null();
     }
