@@ -9,7 +9,7 @@ struct IModelDoc;
 struct ITessellation;
 
 // A part or a sub-assembly in its place. What needs its document opens it, and gives the code of that when it
-// fails. A path is the names of components from the outside in, joined by '@'.
+// fails. A path is the names of components from the outside in, joined by '@'; its ids are their name ids.
 struct IComponent {
   // These two are unique among all that was opened with the assembly; components of one model share the
   // first.
@@ -17,7 +17,7 @@ struct IComponent {
   virtual READER_RES GetComponentId(std::uint32_t* id) = 0;
   virtual READER_RES GetInstanceNumber(std::uint32_t* number) = 0;  // the 3 of "wheel-3"
   virtual READER_RES GetNameId(std::uint32_t* id) = 0;              // in the assembly that it stands in
-  virtual READER_RES GetSecondaryName(WideChar** name) = 0;         // of its model
+  virtual READER_RES GetSecondaryName(WideChar** name) = 0;         // of its model; mostly its own too
   // "wheel-3", with the path "axle-1/wheel-3", without the suffix "wheel".
   virtual READER_RES GetName(WideChar** name, std::uint8_t withPath, std::uint8_t withSuffix) = 0;
   virtual READER_RES GetIdArray(std::int32_t* count, std::uint32_t** nameIds) = 0;  // from the outside in
@@ -27,18 +27,18 @@ struct IComponent {
   virtual READER_RES GetComponentKind(std::uint32_t* kind) = 0;  // 0 part (an IPartComponent), 1 sub-assembly
   virtual READER_RES HasAssemblyBodies(std::uint8_t* has) = 0;   // of a sub-assembly; writes only a 1
   virtual READER_RES GetTertiaryName(WideChar** name) = 0;       // of the configuration that it shows
-  // 0 in its parent, 1 in the whole. 16 numbers: three axes with a 0 each, the translation in metres, the
-  // scale.
+  // 0 in its parent, 1 in the whole. In a flexible sub-assembly it lies as the outermost assembly puts it.
   virtual READER_RES GetTransform(double** transform, std::uint8_t which) = 0;
   virtual READER_RES GetChildCountCompat(std::uint32_t* count) = 0;  // these two are the same as the next
   virtual READER_RES GetChildCompat(std::int32_t index, IComponent** child) = 0;
-  // -1006 for a part; -1 and none for an assembly that lies inside itself.
+  // They need its file. -1006 for a part; -1 and none for an assembly that lies inside itself.
   virtual READER_RES GetChildCount(std::uint32_t* count) = 0;
   virtual READER_RES GetChild(std::int32_t index, IComponent** child) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // that an assembly gives it, or null
+  // These two say nothing of the sub-assemblies around it: ask those too.
   virtual READER_RES GetStateFlag1(std::uint8_t* hidden) = 0;
   virtual READER_RES GetStateFlag2(std::uint8_t* suppressed) = 0;
-  virtual READER_RES GetReferenceFlag(std::uint8_t* flag) = 0;
+  virtual READER_RES GetReferenceFlag(std::uint8_t* flag) = 0;    // as stored; its meaning is not known
   virtual READER_RES GetStateFlag3(std::uint8_t* isVirtual) = 0;  // its document lies inside an assembly
   virtual READER_RES GetStateFlag4(std::uint8_t* excludedFromBom) = 0;
   virtual READER_RES GetStateFlag5(std::uint8_t* isZone) = 0;
@@ -46,7 +46,8 @@ struct IComponent {
   // The path of the other system's file that it was made from; null without one.
   virtual READER_RES HasOptionalName(std::uint8_t* has) = 0;
   virtual READER_RES GetOptionalName(WideChar** path) = 0;
-  virtual READER_RES GetReferencedDocument(IModelDoc** document) = 0;  // in the configuration that it shows
+  // In the configuration that it shows; in the active one where the file has that no more.
+  virtual READER_RES GetReferencedDocument(IModelDoc** document) = 0;
   virtual READER_RES GetStateFlag7(std::uint8_t* suppressed) = 0;  // when its configuration was last built
 };
 
@@ -55,8 +56,8 @@ struct IComponent {
 struct IPartComponent : IComponent {
   virtual READER_RES GetPartLoadFlag(std::uint8_t* isChanged) = 0;  // whether an assembly has done so
 
-  // The changed bodies as transmit files, which need no kernel. Ids are those of the components' names, and a
-  // name is "assembly@path".
+  // The changed bodies as transmit files; only those out of a partition, above version 9000, need the kernel.
+  // Ids and path lead here from the assembly that has changed the body, and a name is "assembly@path".
   virtual READER_RES GetBodyDataCount(std::uint32_t* count) = 0;
   virtual READER_RES GetBodyData(std::int32_t index, std::int32_t* size, std::uint8_t** bytes,
                                  std::int32_t* count, std::uint32_t** ids) = 0;
@@ -73,11 +74,12 @@ struct IPartComponent : IComponent {
   // All its bodies as they are in the assembly, in the part's own coordinates.
   virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetBody(std::int32_t index, IBody** body) = 0;
-  virtual READER_RES GetBodyOfReferencedDocument(std::int32_t index,
-                                                 IBody** body) = 0;  // in the tree's order
+  // The same in the order of the part's tree.
+  virtual READER_RES GetBodyOfReferencedDocument(std::int32_t index, IBody** body) = 0;
   // What IBody::GetAtomIds and GetAtomId say of the part's body with that attribute.
   virtual READER_RES GetBodyIdentifier(std::uint32_t atomId, std::int32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetBodyAtomId(std::uint32_t atomId, std::uint32_t* id) = 0;
+  // As with GetBodyDataEx and GetBodyDataNamed; of an unchanged body only the component and the atom.
   virtual READER_RES GetBodyIdPath(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
                                    std::uint8_t resolve) = 0;
   virtual READER_RES GetBodyName(std::int32_t index, WideChar** name, std::uint8_t resolve) = 0;
@@ -85,6 +87,7 @@ struct IPartComponent : IComponent {
   // The triangles of its faces, body after body, in the part's own coordinates; they need no kernel. They are
   // the assembly's, unless the part's file was found in a new place and has drawn just this shape.
   virtual READER_RES GetDisplayItemCount(std::uint32_t* count) = 0;
+  // For each body, the index of its first item.
   virtual READER_RES GetDisplayIds(std::int32_t* bodyCount, std::uint32_t** firstItems) = 0;
   virtual READER_RES GetDisplayIdsAndItems(std::int32_t* bodyCount, std::uint32_t** firstItems,
                                            std::uint32_t** atomIds) = 0;

@@ -226,30 +226,52 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetMaterial(MaterialInfo* material) = 0;
 };
 
+// Paths and their ids are as in Components.h. -1016 comes with everything written, and says that a path leads
+// to no component or to one whose document does not open: its ids are then the stored ones.
 struct IAssemblyDoc : IModelDoc {
-  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
+  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // of the whole, or null
+  // The stored paths of its own components' files that were not found; without any it writes only the count.
   virtual READER_RES GetMissingDocumentList(std::int32_t* count, WideChar*** paths) = 0;
+  // With the suppressed ones and the instances of patterns. -1017 with the count: the configuration holds
+  // only a simplified model.
   virtual READER_RES GetComponentCount(std::uint32_t* count) = 0;
   virtual READER_RES GetComponent(std::int32_t index, IComponent** component) = 0;
+
+  // The bodies that its own features have changed, which need the kernel, and those that they have removed.
+  // IPartComponent has worked them in already; -1035 and -1039 are as there.
   virtual READER_RES GetAssemblyBodyCount(std::uint32_t* count) = 0;
+  // The ids of the path, then the atom. The first value is the level of the assembly that made the body which
+  // this one replaces (1: the part's own assembly), the second that body's position there; for a body of the
+  // part they are 0 and its atom. Positions count from 1 in each component; a removed body has 0.
   virtual READER_RES GetAssemblyBodyComponents(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
                                                std::uint32_t* firstValue, std::uint32_t* secondValue,
                                                std::uint32_t* position, std::uint8_t resolveAtomId) = 0;
+  // The same with the name "assembly@path@atom".
   virtual READER_RES GetAssemblyBodyInfo(std::int32_t index, WideChar** name, std::uint32_t* firstValue,
                                          std::uint32_t* secondValue, std::uint32_t* position,
                                          std::uint8_t resolveAtomId) = 0;
-  virtual READER_RES GetAssemblyBodyTag(std::int32_t index, std::uint32_t* tag) = 0;
+  virtual READER_RES GetAssemblyBodyTag(std::int32_t index, std::uint32_t* tag) = 0;  // -1 of a removed one
+  // A transmit file; a removed one gives -1.
   virtual READER_RES GetAssemblyBodyData(std::int32_t index, std::int32_t* size, std::uint8_t** bytes) = 0;
+  // Those that the features have made; the array is the library's. The index leaves out changed bodies
+  // without such faces.
   virtual READER_RES GetAssemblyBodyFaces(std::int32_t index, std::uint32_t* count, IFace*** faces) = 0;
-  virtual READER_RES GetAssemblyBody(std::int32_t index, IBody** body) = 0;
+  virtual READER_RES GetAssemblyBody(std::int32_t index, IBody** body) = 0;  // null for a removed one
+
+  // Those that belong to no component, such as curves.
   virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetBody(std::int32_t index, IBody** body) = 0;
+
+  // The components, at any depth, that this configuration hides or colours; IComponent has worked that in.
   virtual READER_RES GetComponentAppearanceCount(std::uint32_t* count) = 0;
   virtual READER_RES GetComponentAppearanceTarget(std::int32_t index, std::int32_t* count,
                                                   std::uint32_t** ids, IAppearance** appearance,
                                                   std::uint8_t* hidden) = 0;
   virtual READER_RES GetComponentAppearance(std::int32_t index, WideChar** path, IAppearance** appearance,
                                             std::uint8_t* hidden) = 0;
+
+  // Flexible sub-assemblies (the flag is 1) with the ids or names and the local transforms of their
+  // components, which IComponent has worked in too; and rigid ones inside others, without members.
   virtual READER_RES GetComponentGroupCount(std::uint32_t* count) = 0;
   virtual READER_RES GetComponentGroupTargets(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
                                               std::uint8_t* flag, std::int32_t* memberCount,
@@ -257,6 +279,8 @@ struct IAssemblyDoc : IModelDoc {
   virtual READER_RES GetComponentGroup(std::int32_t index, WideChar** path, std::uint8_t* flag,
                                        std::int32_t* memberCount, WideChar*** names,
                                        double*** transforms) = 0;
+
+  // From version 4700 on. All or none: -1018 where one cannot be read, or the configuration has no data.
   virtual READER_RES GetMateCount(std::uint32_t* count) = 0;
   virtual READER_RES GetMate(std::int32_t index, IMate** mate) = 0;
 };
