@@ -36,6 +36,9 @@ class moModel_c : public su_CObject {
 
 // Reads the box and the looks by themselves, where something that cannot be read stands before them.
 void FindBoxAndLooks(const CDataParser& data, const ObjectIndex& index, bool isPart, moModel_c& model);
+// Likewise the style, the annotation views, the selection sets and the cabinet, above version 4400. The
+// archive goes by the index, and is stopped when it has read them all.
+void FindAnnotations(su_CArchive& in, const ObjectIndex& index, bool isPart, moModel_c& model);
 
 // What the head of the feature with the id 0 holds besides: units, equations, styles, views and more.
 void ReadModelData(su_CArchive& in);

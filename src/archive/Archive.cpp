@@ -71,7 +71,12 @@ su_CObject* su_CArchive::ReadNextByIndex(std::string_view className) {
     su_CObject* object = ReadRecord(FindRecordClass(name), name, objects_.size());
     return object && isSought && !Repeat(object->weight_) ? nullptr : object;
   };
-  if (tag) return readHere(index_->ClassOf(tag), open_.empty());
+  if (tag) {
+    const std::int64_t data = Position();
+    su_CObject* object = readHere(index_->ClassOf(tag), open_.empty());
+    meant_.emplace(data, object);  // or a later reference would make a second one of it
+    return object;
+  }
   if (!tag.IsReference()) return nullptr;
 
   const IndexedObject* meant = index_->Find(tag.number, className);

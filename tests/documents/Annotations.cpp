@@ -3,8 +3,10 @@
 #include <cmath>
 #include <map>
 #include <set>
+#include <sstream>
 
 #include "config/CMgrHdr.h"
+#include "config/JoinedStreams.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "config/annotations/ToleranceScheme.h"
 #include "document/geometry/Geometry.h"
@@ -57,6 +59,17 @@ std::u16string FrameOf(IGtol* gtol) {
          Take(Answer(gtol, &IGtol::GetFrameTexts2, 0), 5);
 }
 
+std::string Summary(const ModelAnnotations& model) {
+  std::ostringstream out;
+  for (const AnnotationView& view : model.views) out << view.index << view.isActive << view.isHidden << ' ';
+  if (model.selectionSets) out << model.selectionSets->sets.size() << " sets";
+  for (const Annotation& it : model.annotations) {
+    out << '\n' << it.ownerIndex << ' ' << it.size << ' ' << (it.textFormat ? it.textFormat->size1 : 0);
+    for (const auto& attachment : it.attachments) out << testing::PrintToString(attachment.idLists);
+  }
+  return out.str();
+}
+
 void AskAboutDimension(IAnnotation* annotation) {
   if (annotation) AskEverything(*Specific<IDisplayDimension>(annotation), 0);
 }
@@ -71,6 +84,22 @@ TEST(RealAnnotations, ToleranceSchemesAreReadInStep) {
       EXPECT_EQ(ReadToleranceScheme(in, {}, annotations), READER_RES_OK);
       EXPECT_THAT(in.OutOfStep(), testing::EndsWith("bytes are left"));  // its settings
     }
+  });
+}
+
+TEST(RealAnnotations, AreFoundBehindARecordThatNobodyKnows) {
+  ForEachAnnotated([](const ModelAnnotations& inStep, CSolidWorksDoc& root) {
+    if (root.Version() <= 4400 || inStep.views.size() < 2) return;
+    const std::int32_t configId = root.Get<CMgrHdr>().Active().id;
+    CDataParser equations = root.Streams().OfConfig(StreamKind::Config, configId).Parser();
+    std::vector<std::uint8_t> bytes(equations.Data().begin(), equations.Data().end());
+    if (!equations.FindClassHeader("moRelMgr_c")) return;
+    bytes[equations.Position() - 1] = 'x';
+
+    const Bytes features = root.Streams().OfConfig(StreamKind::ResolvedFeatures, configId).Data();
+    const ModelAnnotations found(root, configId, JoinedStreams(CDataParser(bytes, root.Version()), features));
+    EXPECT_EQ(found.result, READER_RES_OK);
+    EXPECT_EQ(Summary(found), Summary(inStep));
   });
 }
 

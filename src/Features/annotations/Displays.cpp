@@ -247,7 +247,9 @@ void moDetailFolder_c::Serialize(su_CArchive& in) {
 }
 
 void moDetailCabinet_c::Serialize(su_CArchive& in) {
-  in.Pass("feature [>3400 u32] featuretail arr skip16");  // the folders
+  in.Pass("feature [>3400 u32] featuretail");
+  in.Times(in.ReadCount(), [&] { in.PassObject(); });  // the folders, wherever they were written
+  in.Skip(16);
   ReadInto(in, dimensions);
   in.Stop();
 }

@@ -6,6 +6,7 @@
 #include "config/scene/DraftingStandard.h"
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
+#include "schema/Numbering.h"
 
 namespace {
 
@@ -34,22 +35,43 @@ CDataParser SchemeOf(CSolidWorksDoc& root, std::int32_t configId) {
 }  // namespace
 
 ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId)
-    : ModelAnnotations(ModelStream(root, configId), SchemeOf(root, configId), DefaultsOf(root, configId)) {}
+    : ModelAnnotations(root, configId, root.Get<JoinedStreams>(configId)) {}
 
-ModelAnnotations::ModelAnnotations(ModelStream&& stream, CDataParser scheme, AnnotationDefaults defaults) {
-  const su_CArchive& records = stream.Records();
+ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId,
+                                   const JoinedStreams& streams) {
+  AnnotationDefaults defaults = DefaultsOf(root, configId);
+  ModelStream stream(streams);
+  if (stream.Model()) namedFaces = NamedFaces(*stream.Model());
+  modelResult = stream.Result();
   // Whoever runs out of data before the cabinet has lost step, and cannot tell that there are no annotations.
-  const bool isLost = stream.Result() == READER_RES_OK && !records.IsStopped();
-  result = modelResult = isLost ? READER_RES_READ_FAILED : stream.Result();
-  if (const moModel_c* model = stream.Model()) {
-    views = model->annotationViews;
-    namedFaces = NamedFaces(*model);
-    if (model->style) defaults.style = model->style;
+  if (modelResult == READER_RES_OK && !stream.Records().IsStopped()) modelResult = READER_RES_READ_FAILED;
+  Keep(stream.Records(), stream.Model(), defaults);
+
+  // An equation or a table can draw any feature in front of them, also one whose layout nobody knows.
+  if (modelResult == READER_RES_READ_FAILED && root.Version() > 4400) {
+    const NumberedStreams numbered(streams);
+    const ObjectIndex index = numbered.Index();
+    su_CArchive records(numbered.At(), index);
+    moModel_c model;
+    FindAnnotations(records, index, root.Info().type == DocumentType::Part, model);
+    if (records.IsStopped() && !records.All<moDetailCabinet_c>().empty()) modelResult = READER_RES_OK;
+    Keep(records, &model, defaults);
   }
+
+  result = modelResult;
+  su_CArchive scheme(SchemeOf(root, configId));
+  if (result == READER_RES_OK && scheme.Size() > 0)
+    result = ReadToleranceScheme(scheme, defaults, annotations);
+}
+
+void ModelAnnotations::Keep(const su_CArchive& records, const moModel_c* model,
+                            AnnotationDefaults& defaults) {
+  if (model && views.empty()) views = model->annotationViews;
+  if (model && model->style) defaults.style = model->style;
   for (auto* folder : records.All<moSelectionSetFolder_c>()) {
     if (folder->sets) selectionSets = std::move(folder->sets);
   }
-  if (result != READER_RES_OK) return;
+  if (modelResult != READER_RES_OK) return;
 
   if (defaults.style) defaults.standard = defaults.style->Standard();
   if (const auto favourites = records.All<moFavorite_c>(); !favourites.empty() && defaults.version > 4400) {
@@ -61,7 +83,4 @@ ModelAnnotations::ModelAnnotations(ModelStream&& stream, CDataParser scheme, Ann
       annotations.push_back(BuildDisplayDimension(*dimension, defaults));
     }
   }
-  if (scheme.Size() == 0) return;
-  su_CArchive schemeRecords(scheme);
-  result = ReadToleranceScheme(schemeRecords, defaults, annotations);
 }

@@ -5,20 +5,20 @@
 #include "config/annotations/Build.h"
 
 class CSolidWorksDoc;
-class ModelStream;
+class JoinedStreams;
+class moModel_c;
 
 struct NamedFace {
   std::u16string name;
   std::vector<IdList> idLists;  // none is empty
 };
 
-// All that is kept of reading a model in step. What lies before a record that cannot be read is there all the
-// same.
-struct ModelAnnotations {
-  // Of a configuration, with its tolerance scheme.
+// The annotations of a configuration's model and of its tolerance scheme, and what else is kept of reading
+// them. What lies before a record that cannot be read is there all the same.
+class ModelAnnotations {
+ public:
   ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId);
-  // The defaults lack the style where the model has one of its own.
-  ModelAnnotations(ModelStream&& stream, CDataParser scheme, AnnotationDefaults defaults);
+  ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId, const JoinedStreams& streams);
 
   READER_RES modelResult = READER_RES_OK;
   READER_RES result = READER_RES_OK;  // with that of the scheme
@@ -26,4 +26,7 @@ struct ModelAnnotations {
   std::vector<AnnotationView> views;  // above version 4400
   std::optional<SelectionSets> selectionSets;
   std::vector<NamedFace> namedFaces;
+
+ private:
+  void Keep(const su_CArchive& records, const moModel_c* model, AnnotationDefaults& defaults);
 };
