@@ -117,7 +117,7 @@ constexpr LayoutBlock kBlocks[] = {
     // Dimensions.
     {"spacedimension", R"(
         u32 obj obj<moDimTolerance_c> [>2200 u32] [>3400 u32] [>3800 u16] [>9000 u16]
-        skip130 ?u16(transform) ?u16(skip48))"},
+        skip80 ?u16(skip48) ?u16(transform) ?u16(skip48))"},
 
     // The tolerance scheme.
     {"schemetolerance", "feature u32*2 featuretail"},

@@ -18,27 +18,19 @@ constexpr RecordClass kDimensionsRows[] = {
     {"moLinkToDispObj_c", "skip4 obj*2 obj<moLinkToDispDim_c>"},
     {"moLinkedDispObjArray_c", "arr"},
     {"moDimText_c", ""},
+    {"AngleDim_c", "spacedimension u16"},
     {"ParallelPlaneDistanceDim_c", "spacedimension"},
-    {"AngleDim_c", R"(
-        u32 obj*2 [>2200 u32] skip8 [>3800 skip6] [>9000 u16]
-        skip74 ?u16(transform) u32)"},
-    {"ThreeDRadiusDim_c", R"(
-        u32 obj*2 [<3400 skip90]
-        [>=3400 skip84 [>3400 skip6] [>9000 u16] ?u16(skip48) ?u16(transform) ?u16(skip48)])"},
-    {"ThreeDdiameterDim_c", R"(
-        [<=4100 spacedimension]
-        [>4100 u32 obj*2 skip90 [>9000 u16] ?u16(skip48) ?u16(transform) ?u16(skip48)])"},
-    {"moDisplayDim_c", R"(
-        skip77 [>=2800 skip28]
-        [>=3100 skip34 ?u32(skip4) skip13] [>=3400 skip4]
-        str skip28 obj<utCharFormat_c> skip76 [>2200 skip6] obj skip2
-        [>=3400 skip2] skip4 str skip234 str obj<moLengthUserUnits_c> skip38 str
-        obj<moFavoriteHandle_c> skip14 [>=2800 skip28] u16
-        [<3100 obj ?obj(skip2)]
-        [>=3100 ?u16([>=3400 skip4] skip72) ?u16(skip54 str*2 obj ?obj(skip2))])"},
+    {"ThreeDRadiusDim_c", "spacedimension"},
+    {"ThreeDdiameterDim_c", "spacedimension"},
+    {"ThreeDRadialOrDiameterDim_c", "spacedimension u32"},
+    {"moRevolvedRadiusDim_c", "spacedimension obj u32"},
+    {"moNumberDim_c", "spacedimension"},
+    {"moScalerDim_c", "spacedimension"},
+    {"moDoubleDim_c", "spacedimension"},
+    {"moScalerLengthDim_c", "spacedimension"},
+    {"moDisplayDim_c", "", Create<DisplayDim_c>},
     {"moDimPlaneEntTag_c", "a:u16 ?a=2(skip48) ?a<2(obj) ?a>2(obj)"},
     {"moFavoriteHandle_c", "skip12"},
-    {"moScalerDim_c", "skip112 [>9000 skip2]", Create<sgXXDist>},
     {"sgAnglDim", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgArcLenDist", "u16", Create<sgXXDist>, 3},
     {"sgBeltTractionDim", "obj<sgArcHandle>*3 u16", Create<sgXXDist>},

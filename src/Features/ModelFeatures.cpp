@@ -59,8 +59,8 @@ constexpr RecordClass kModelFeaturesRows[] = {
     {"moFromEndSpec_c", "skip8 [>4400 skip16] [>15000 u32]"},
     {"moEndSpec_c", R"(
         [>2200 obj] skip14 a:u32 b:u32 obj*2
-        ?a=3(obj<moPointRef_w>) u8 arr
-        ?b=3(obj<moPointRef_w>) u8 arr skip32 obj*2 skip28 [>9000 u32]
+        ?a=3(obj) u8 arr
+        ?b=3(obj) u8 arr skip32 obj*2 skip28 [>9000 u32]
         ?a=7(obj<moSolidRef_w>)
         ?b=7(obj<moSolidRef_w>)
         [>2500 obj] [>2200 skip8])"},
@@ -70,22 +70,10 @@ constexpr RecordClass kModelFeaturesRows[] = {
     {"moLocalLPattern_c", "feature obj*2"},
     {"moLocalCirPattern_c", "feature obj*2"},
     {"moDerivedHolePattern_c", "feature obj*2 [<3100 u32] [=2800 u32] obj*5 transform"},
-    {"moReferencePattern_c", R"(
-        feature featuretail a:u8 b:u8 ?a(skip32)
-        ?b(skip72) u8
-        [>2800 ?u8(skip80)] obj skip8 str skip8
-        [>3100 skip6 obj u32] obj skip6 obj u8
-        [>2200 [=2800 u8] [<2800 u32]] [>2800 skip9]
-        [>3400 skip26] [>3800 skip2]
-        obj [>3800 u32]
-        [>4100 str] [>4700 str] [>3800 u32] [>7000 u32]
-        [>9000 skip12] [>11000 skip8] [>12000 skip16]
-        obj*2 [>6000 skip4]
-        [>13000 skip4])"},
+    {"moReferencePattern_c", "componentreference [>3800 u32] obj*2 [>6000 u32] [>13000 u32]"},
     {"moLPatternData_c", "obj*6 skip6"},
     {"moCirPatternData_c", "obj*7 u32 [>2200 skip12]"},
     {"moPatternParam_c", "obj"},
-    {"moNumberDim_c", "u32 obj [>3800 obj] u16 [>2500 u32] u32 [>2200 u32] skip82 [>9000 u16]"},
     {"moLPatternItemId_c", "u32*2 [>5000 skip9]"},
     {"moCirPatternItemId_c", "u32 [>5000 skip9 [>9000 u32]]"},
     {"moCurvePatternItemId_c", "u32*2"},

@@ -55,23 +55,53 @@ TEST(RealModels, OfOldVersionsHaveAFirstSketchThatEndsWhereTheNextFeatureBegins)
   });
 }
 
-// An equation draws a solid feature forward with its dimension. Behind the cabinet the numbers of classes are
-// only likely, so not all can be read there; one wrong width would leave none.
-TEST(RealModels, MostlyHaveAFirstExtrusionThatEndsWhereTheNextFeatureBegins) {
-  std::atomic<int> all = 0, inStep = 0;
+// An equation draws the dimension that it names forward, of whatever kind. Behind it, its display goes on
+// with texts, which a wrong width would turn into tags.
+TEST(RealModels, HaveAFirstDimensionOfEachKindThatIsReadToItsEnd) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type == DocumentType::Drawing || document.version < 2200 ||
+        document.version > kNewestVersion)
+      return;
+    const std::int32_t configId = root.Get<CMgrHdr>().Active().id;
+    const CDataParser data = root.Get<FeatureData>(configId).At();
+    const ObjectIndex& index = root.Get<FeatureIndex>(configId).Objects();
+    const auto objects = index.Between(0, data.Size());
+    for (std::size_t i = 2; i < objects.size(); ++i) {
+      const IndexedObject& display = objects[i - 2];
+      if (!objects[i].IsFirstOfClass() || objects[i - 1].className != "moFeatureDimHandle_c" ||
+          !display.className.starts_with("moDisplay") || !objects[i].className.ends_with("Dim_c"))
+        continue;
+      su_CArchive in(data, index);
+      in.Seek(display.tag);
+      in.PassObject();
+      EXPECT_TRUE(in || in.IsStopped()) << objects[i].className << ": " << in.OutOfStep();
+    }
+  });
+}
+
+// Sketches and solid features can be drawn forward too. Some hold classes that have no layout, so not all can
+// be read; one wrong width would leave few.
+TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
+  struct {
+    std::string_view className;
+    int percent;
+    std::atomic<int> all = 0, inStep = 0;
+  } kinds[] = {{"moProfileFeature_c", 80}, {"moExtrusion_c", 70}, {"moICE_c", 65}};
   ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
     if (document.type != DocumentType::Part || document.version <= 3800 || document.version > kNewestVersion)
       return;
-    for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
-      const FeatureData& data = root.Get<FeatureData>(configuration.id);
-      const auto extrusions = data.OfClass("moExtrusion_c");
-      if (extrusions.empty()) continue;
-      const FeatureIndex& index = root.Get<FeatureIndex>(configuration.id);
-      su_CArchive in(data.At(extrusions[0]->begin), index.Objects());
-      in.PassObject();
-      ++all;
-      inStep += in && in.Position() == index.EndOf(*extrusions[0]);
+    const std::int32_t configId = root.Get<CMgrHdr>().Active().id;
+    const FeatureData& data = root.Get<FeatureData>(configId);
+    const FeatureIndex& index = root.Get<FeatureIndex>(configId);
+    for (auto& kind : kinds) {
+      for (const FoundFeature* feature : data.OfClass(kind.className)) {
+        if (feature->holder) continue;
+        su_CArchive in(data.At(feature->begin), index.Objects());
+        in.PassObject();
+        ++kind.all;
+        kind.inStep += in && in.Position() == index.EndOf(*feature);
+      }
     }
   });
-  EXPECT_GE(inStep, all * 2 / 3);
+  for (const auto& kind : kinds) EXPECT_GE(kind.inStep * 100, kind.all * kind.percent) << kind.className;
 }

@@ -46,7 +46,7 @@ void DisplayDim_c::ReadOptions(su_CArchive& in) {
   block.codeA = word();
   block.wordE = word();
   in.Skip(24);
-  if (block.kind != DisplayDimKind::Other || Is("moDisplayGearDim_c")) in.Skip(28);
+  if (block.kind != DisplayDimKind::Other) in.Skip(28);
   block.codeD = word();
   block.codeB = word();
   const std::bitset<32> flags = in.Read<std::uint32_t>();

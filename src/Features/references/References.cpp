@@ -119,9 +119,9 @@ constexpr RecordClass kReferencesRows[] = {
     {"moPlaneRef_w", "[>3800 u32*2] skip48 [>3800 skip32 transform skip24]", Create<moXRef_w>},
     {"moLineRef_w", "[>2800 u32] [>3400 u32] skip49 [>3400 skip16]", Create<moXRef_w>},
     {"moSketchExtRef_w", "[>=3100 skip4]", Create<moXRef_w>},
-    {"moSolidRef_w", "u32*3 [<4400 u32] [>7000 ?u32(u8 {u32: u8} u16)]", Create<moXRef_w>},
+    {"moSolidRef_w", "u32*3 [<4400 u32] [>7000 {u32: u8 {u32: u8} {u16: obj}}]", Create<moXRef_w>},
     {"moConstSurfRef_w", "skip4", Create<moXRef_w>},
-    {"moOrthogonalPlaneRef_w", "skip96", Create<moXRef_w>},
+    {"moOrthogonalPlaneRef_w", "skip88 transform skip72", Create<moXRef_w>},
     {"moCylinderRef_w", "skip56 [>3800 skip40] [>4100 ?u16(skip24)]", Create<moXRef_w>},
     {"moConeRef_w", "skip64 [>4400 skip40]", Create<moXRef_w>},
     {"moTempAxisRef_w", "[>3400 skip72 [>14000 skip48] u8 [>14000 skip4]] [>2800 [<=3400 skip53]]",
@@ -145,7 +145,7 @@ constexpr RecordClass kReferencesRows[] = {
     {"moGeneralSurfRef_w", "[>3400 u32*2 [>3800 skip32]] [>2800 [<3800 u32]]", Create<moXRef_w>},
     {"moSingleFaceRef_w", R"(
         u32
-        [>2200 [>3400 u32] [>3800 skip32] ?u32(skip1 {u32: skip1} u16)]
+        [>2200 [>3400 u32] [>3800 skip32] {u32: u8 {u32: u8} {u16: obj}}]  // packed bodies
         [>3100 u32*2 [=3400 u16]] [>2800 [<3400 u32]])",
      Create<moXRef_w>},
     {"moCoordSysRef_w", "[>4100 u32*2 ?u8=1(skip72) skip33]", Create<moXRef_w>},

@@ -50,7 +50,7 @@ constexpr Layout kBehindOffsets = R"(
 
 // An entry of the list that follows the relations above version 4400.
 constexpr Layout kBends = R"(
-    u32 a:u32 u32 obj*6 {a: obj} skip12
+    u32 a:u32 u32 obj*4 obj<bentRefArr>*2 {a: obj} skip12
     b:u32 {b: u32}
     {b: skip34 {3: obj<moLoopRef_c> obj<moEdgeRef_c>*2 skip14} obj<moLoopRef_c> obj<moEdgeRef_c>*2}
     ?u8(transform) [>11000 skip30])";
