@@ -162,8 +162,14 @@ TEST(RealScenes, HaveADraftingStandardUnlessTheyHaveEquations) {
   ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
     CDataParser in = root.Get<CConfig>(id).Data(StreamKind::Config);
     const bool hasEquations = in.FindClassHeader("moRelMgr_c") && in.Read<std::uint16_t>() != 0;
-    const std::optional<AnnotationStyle> style = ReadDraftingStandard(root, id);
+    std::optional<AnnotationStyle> style = ReadDraftingStandard(root, id);
     ASSERT_EQ(style.has_value(), root.Version() > 4700 ? !hasEquations : root.Version() > 1950);
+    // Only drawings are read over their equations, but those of models look the same.
+    if (hasEquations && root.Version() > 4700 && root.Version() <= 7000) {
+      in = root.Get<CConfig>(id).Data(StreamKind::Config);
+      ASSERT_TRUE(FindStyle(in, DocumentType::Drawing));
+      style = ReadStyle(in);
+    }
     if (!style) return;
     EXPECT_LT(style->standard, 7);
     EXPECT_THAT(style->settings, testing::Each(Le(7)));

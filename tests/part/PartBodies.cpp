@@ -2,10 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "api/Display.h"
 #include "api/Documents.h"
 #include "kit/TestKernel.h"
 #include "kit/writers/ConfigurationWriter.h"
-#include "kit/writers/DocumentWriter.h"
+#include "kit/writers/DisplayWriter.h"
 #include "kit/writers/HeaderWriter.h"
 #include "kit/writers/PartWriter.h"
 #include "library/DocSession.h"
@@ -119,6 +120,28 @@ TEST(PartBodies, LeaveNoFileBehind) {
   }
 }
 
+TEST(PartBodies, ThatAreKeptByThemselvesComeAndGoWithTheirMeshes) {
+  TestKernel kernel;
+  kernel.coming = {{Body(11)}};
+  ArchiveWriter kept(13000);
+  kept.U32(1).String(u"F1").U32(0, 1).U16(0).Zeros(8).Append(PartitionStream(2));
+  TestDocument part(DocumentWriter(13000).Add(u"Config-0-FeatureBodies/LocalBodies", kept.Data()));
+  PartBodies bodies(*part, 0);
+  bodies.Load({});
+  ASSERT_EQ(bodies.All().size(), 1u);
+  EXPECT_EQ(bodies.All()[0]->type, BodyType::MeshSolid);
+
+  std::int32_t count = 0;
+  std::uint32_t *sizes = nullptr, meshSize = 0;
+  std::uint8_t **blocks = nullptr, *mesh = nullptr;
+  ASSERT_EQ(bodies.All()[0]->GetTransmitData(&count, &sizes, &blocks, &meshSize, &mesh), READER_RES_OK);
+  ASSERT_EQ(count, 1);
+  EXPECT_EQ(Buffer(blocks[0], blocks[0] + sizes[0]), kernel.received.at(0).data);
+  EXPECT_EQ(Buffer(mesh, mesh + meshSize), kernel.received.at(0).companion);
+  EXPECT_GT(meshSize, 0u);
+  for (void* block : std::initializer_list<void*>{blocks[0], blocks, sizes, mesh}) FreeHostBlock(block);
+}
+
 TEST(PartBodies, NumberThoseOfTheOldestVersion) {
   TestKernel kernel;
   TestDocument part(DocumentWriter(1950)
@@ -187,8 +210,15 @@ std::vector<TempFile> RelocatedParts(const std::vector<std::vector<int>>& source
       return out.Data();
     };
     const std::string keywords = "\x86<Keywords><Feature id='1' Name='Base' Type='gone v1.2'/></Keywords>";
+    DisplayWriter list(13000);  // each is drawn with one facet more than its number
+    const int vertices = 3 * static_cast<int>(self + 1);
+    list.Begin()
+        .Bodies({{7, {{.strips = std::vector(self + 1, 3u), .vertices = vertices, .normals = vertices}}}})
+        .End();
     WriteWholeFile(files[self].Path(),
                    DocumentWriter(9000)
+                       .Add(u"_DL_VERSION_13000/DLUpdateStamp", {0, 0, 0, 0})
+                       .Add(u"Contents/DisplayLists", list.Data())
                        .Add(u"Contents/CMgrHdr2", configurations.Data())
                        .Add(u"Header2", header(true))
                        .Add(u"Contents/Config-0", header(false))
@@ -215,6 +245,23 @@ TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
   EXPECT_EQ(part.GetBodyCount(&count), READER_RES_OK);
   ASSERT_EQ(part.GetBody(0, &body), READER_RES_OK);
   EXPECT_EQ(static_cast<CBody*>(body)->name, u'<' + std::u16string(StemOf(files[1].Path())) + u">-<Base>");
+}
+
+TEST(PartBodies, FromTheOtherPartAreShownAsThatHasDrawnThem) {
+  const std::vector<TempFile> files = RelocatedParts({{1}, {}});
+  TestKernel kernel;
+  kernel.unpack = [](const Buffer&) { return std::vector{Body(7, 5601, 1)}; };
+  for (const bool isAccepted : {false, true}) {
+    CDocSession session;
+    IModelDoc* model = nullptr;
+    ASSERT_EQ(session.OpenDocument2(files[0].Path(), &model), READER_RES_OK);
+    model->SetRelocatedReferencesAccepted(isAccepted);
+    ITessellation* face = nullptr;
+    ASSERT_EQ(static_cast<IPartDoc*>(model)->GetFaceTessellation(0, &face), READER_RES_OK);
+    std::uint32_t facets = 0;
+    face->GetFacetCount(&facets);
+    EXPECT_EQ(facets, isAccepted ? 1u : 2u);
+  }
 }
 
 // Ten small parts would keep the kernel busy a thousand times, thirty for ever, and many exhaust the stack.

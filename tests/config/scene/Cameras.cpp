@@ -15,12 +15,22 @@ TEST(Cameras, AreReadOverWhatTheyHoldOnTo) {
   const Write plane = [](SceneWriter& out) {
     out.Selection().F64(-2, 2, 2, -2, 5, 5, 5, 0, 1, 0).Fill("transform skip18");
   };
+  const Write oldPlane = [](SceneWriter& out) {
+    out.Selection().Point(kTarget).F64(0, 1, 0, -2, 2, 2, -2).Fill("transform");
+  };
+  const Write emptyPlane = [](SceneWriter& out) { out.Selection().F64(-1, 1, 1, -1); };
+  const Write emptyLine = [](SceneWriter& out) { out.Selection().F64(0, 1).U8(0).U32(~0u, ~0u).Zeros(6); };
+  const Write sketchLine = [](SceneWriter& out) {
+    out.Selection().F64(0, 2).U8(0).U32(~0u, ~0u).Zeros(6).F64(5, 5, 5, 0, 1, 0, 2).Zeros(6);
+  };
   const struct {
     int version;
     Write target;
     bool hasWayUp;
-  } cases[] = {{3800, nullptr, false}, {3800, point, false}, {3800, oldLine, false}, {4400, point, true},
-               {9000, line, true},     {9000, plane, false}, {16000, point, true}};
+  } cases[] = {{3800, nullptr, false},  {3800, point, false},    {3800, oldLine, false},
+               {4400, point, true},     {9000, line, true},      {9000, plane, false},
+               {16000, point, true},    {3800, oldPlane, false}, {9000, emptyPlane, true},
+               {9000, emptyLine, true}, {9000, sketchLine, true}};
   for (const auto& it : cases) {
     SCOPED_TRACE(&it - cases);
     SceneWriter out(it.version);
