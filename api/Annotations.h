@@ -2,11 +2,9 @@
 
 #include "api/Topology.h"
 
-// What a designer has written onto a part or an assembly. Lengths are metres, angles radians; a transform is
-// a block of 16 numbers, column by column. Texts name symbols by the keywords of GetSymbolFromKeyword, such
-// as
-// "<MOD-DIAM>". Of a text that the document does not have, operations marked "if any" write nothing, all
-// others null.
+// What a designer has written onto a part or an assembly. Texts name symbols, as in "<MOD-DIAM>", by the
+// keywords of GetSymbolFromKeyword. Of a text that the document does not have, operations marked "if any"
+// write nothing, all others null. What a numbered word or flag without a remark means is not known.
 
 enum class AnnotationKind : std::uint32_t {
   DatumTag = 0,          // IDatumTag
@@ -25,8 +23,8 @@ struct ITextFormat {
   virtual READER_RES GetFaceName(WideChar** name) = 0;  // if any
   virtual READER_RES GetWord1(std::uint32_t* word) = 0;
   virtual READER_RES GetSize3(double* size) = 0;
-  virtual READER_RES GetSize1(double* height) = 0;
-  virtual READER_RES GetWord2(std::uint32_t* points) = 0;  // all bits where the height is given in metres
+  virtual READER_RES GetSize1(double* height) = 0;         // -1 where it is given in points
+  virtual READER_RES GetWord2(std::uint32_t* points) = 0;  // 0 or all bits where it is given in metres
   virtual READER_RES GetFactor1(double* factor) = 0;
   virtual READER_RES GetFactor2(double* factor) = 0;
   virtual READER_RES GetWord3(std::uint32_t* word) = 0;
@@ -39,7 +37,7 @@ struct IAnnotation {
   virtual READER_RES GetAttachmentCount(std::uint32_t* count) = 0;
   // 0 a face, 1 an edge, 2 a vertex, 18 nothing; what lies between cannot be asked for.
   virtual READER_RES GetAttachmentType(std::int32_t index, std::uint32_t* type) = 0;
-  // Needs the optional groups of the kernel; -1 when the model has the entity no more.
+  // Needs the optional groups of the kernel; -1 when the model has the entity no more, which is common.
   virtual READER_RES GetAttachedEntity(std::int32_t index, ApiEntityReference* entity) = 0;
   virtual READER_RES GetDisplayFlag(std::uint8_t* flag) = 0;
   virtual READER_RES IsKind4(std::uint8_t* is) = 0;  // whether code B is 4
@@ -68,7 +66,7 @@ struct IAnnotation {
   virtual READER_RES GetStyleA(std::uint32_t* style) = 0;
   virtual READER_RES GetCustomWeightA(double* weight) = 0;
   virtual READER_RES GetWeightA(std::uint32_t* weight) = 0;
-  virtual READER_RES GetSizeValue(double* size) = 0;
+  virtual READER_RES GetSizeValue(double* size) = 0;  // -1 where none is stored, as for dimensions
   virtual READER_RES GetOwnerIndex(std::uint32_t* index) = 0;
 };
 
@@ -128,9 +126,11 @@ struct IDatumTargetSym {
   virtual READER_RES IsModeNot2(std::uint8_t* is) = 0;
 };
 
+// Symbols for the finish that stand inside it are not handed out.
 struct IWeldSymbol {
   virtual READER_RES GetAnnotation(IAnnotation** annotation) = 0;
-  virtual READER_RES GetText(std::int32_t index, WideChar** text) = 0;  // 0 to 17
+  // 0 to 17. 0 and 1 are the size and the symbol of one side, such as "<WELD-FILL>", 4 and 5 of the other.
+  virtual READER_RES GetText(std::int32_t index, WideChar** text) = 0;
   virtual READER_RES GetWord2(std::uint32_t* word) = 0;
   virtual READER_RES GetFlag4(std::uint8_t* flag) = 0;
   virtual READER_RES GetFlag3(std::uint8_t* flag) = 0;

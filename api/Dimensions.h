@@ -2,8 +2,9 @@
 
 #include "api/ReaderResult.h"
 
-// The dimensions among a model's annotations; api/Annotations.h tells units and forms.
+// The dimensions among a model's annotations; api/Annotations.h tells the form of texts.
 
+// Both limits keep what was last typed, whatever the kind: ask for the kind first.
 struct IDimensionTolerance {
   virtual READER_RES GetSecondValueA(double* value) = 0;
   virtual READER_RES GetSecondValueB(double* value) = 0;
@@ -19,10 +20,10 @@ struct IDimensionTolerance {
   virtual READER_RES GetSecondText(WideChar** text) = 0;  // if any
   virtual READER_RES GetCode(std::uint32_t* code) = 0;
   virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
-  virtual READER_RES GetKind(std::uint32_t* kind) = 0;
+  virtual READER_RES GetKind(std::uint32_t* kind) = 0;  // 0 none; 4 plus or minus the upper limit
 };
 
-// One value of the callout of a hole, with its tolerance.
+// One value of the callout of a hole or a slot, with its tolerance as IDimensionTolerance has it.
 struct ICalloutVariable {
   virtual READER_RES GetSecondValueA(double* value) = 0;
   virtual READER_RES GetSecondValueB(double* value) = 0;
@@ -54,7 +55,7 @@ struct IDimension {
   virtual READER_RES GetVector1(double** direction) = 0;  // in the model's frame
   virtual READER_RES GetCode(std::uint32_t* code) = 0;
   virtual READER_RES GetVectorPair(double** vectors) = 0;
-  virtual READER_RES GetName(WideChar** name) = 0;
+  virtual READER_RES GetName(WideChar** name) = 0;  // such as "RD1"; "TXD1" in a tolerance scheme
   virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
   virtual READER_RES GetTolerance(IDimensionTolerance** tolerance) = 0;  // null without one
   // Two sets of lines. The custom weight is the four bytes of a float.
@@ -67,14 +68,15 @@ struct IDisplayDimension {
   virtual READER_RES GetWord1(std::uint32_t* word) = 0;
   virtual READER_RES GetWord2(std::uint32_t* word) = 0;
   virtual READER_RES GetKind4Value(std::uint32_t* value) = 0;
-  virtual READER_RES GetWordPair(std::uint32_t* first, std::uint32_t* second) = 0;  // each from 0 to 11
+  virtual READER_RES GetWordPair(std::uint32_t* first, std::uint32_t* second) = 0;  // arrow styles, 0 to 11
   virtual READER_RES GetWord5(std::uint32_t* style) = 0;
   // Since version 2800. A is the transform of the annotation, B its inverse.
   virtual READER_RES GetTransformB(double** transform) = 0;
   virtual READER_RES GetTransformA(double** transform) = 0;
   virtual READER_RES GetWord3(std::uint32_t* word) = 0;
   virtual READER_RES GetWord4(std::uint32_t* word) = 0;
-  // 0 to 3 stand around the value, 4 is these joined, 5 to 8 belong to radial dimensions.
+  // 0 to 3 stand around the value, 4 is these joined, 5 to 8 belong to radial dimensions. In a callout of a
+  // tolerance scheme they hold the value already, as it is shown.
   virtual READER_RES GetTextPart(std::int32_t index, WideChar** text) = 0;
   virtual READER_RES GetText(WideChar** text) = 0;
   // 1 ordinate, 2 distance, 3 angular, 4 arc length, 5 radial, 6 revolve; 0 any other.

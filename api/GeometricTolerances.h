@@ -8,11 +8,12 @@
 struct IGtol {
   virtual READER_RES GetAnnotation(IAnnotation** annotation) = 0;
   virtual READER_RES GetFrameCount(std::uint32_t* count) = 0;
-  // Six texts: the symbol, and the second text of two tolerances and of three datums.
+  // Six texts: the symbol ("<GTOL-FLAT>"), the modifiers ("<MOD-MMC>") of two tolerances and three datums.
   virtual READER_RES GetFrameTexts(std::int32_t frame, WideChar*** texts) = 0;
-  // Five texts: the first one of the same tolerances and datums.
+  // Five texts: the two tolerances as they were typed (".13"), not in metres, and the letters of the datums.
   virtual READER_RES GetFrameTexts2(std::int32_t frame, WideChar*** texts) = 0;
-  virtual READER_RES GetFrameFlags(std::int32_t frame, std::uint8_t** flags) = 0;  // one for each tolerance
+  // For each of the two tolerances, whether the sign for a diameter precedes it.
+  virtual READER_RES GetFrameFlags(std::int32_t frame, std::uint8_t** flags) = 0;
   virtual READER_RES GetFlagB(std::uint8_t* isProjected) = 0;
   // The projected zone of the tolerance 0 or 1.
   virtual READER_RES GetFrameCell(std::int32_t frame, std::int32_t cell, std::uint8_t* isProjected,

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <vector>
 
-extern const std::span<const RecordClass> kTablesClasses;
-
 namespace {
 
 // Nobody knows their data: the reading fails at them.

@@ -37,7 +37,8 @@ constexpr std::int32_t KindOf(Enum kind) {
 extern const std::span<const RecordClass> kAnnotationsClasses, kCollections, kConfigurationsClasses,
     kCustomPropertiesClasses, kDimensionsClasses, kDrawingClasses, kEquationsClasses, kExternalObjectsClasses,
     kFoldersClasses, kModelClasses, kModelFeaturesClasses, kParametersClasses, kReferenceGeometryClasses,
-    kReferencesClasses, kSketchesClasses, kToleranceSchemeClasses, kViewsClasses, kVisualStatesClasses;
+    kReferencesClasses, kSketchesClasses, kTablesClasses, kToleranceSchemeClasses, kViewsClasses,
+    kVisualStatesClasses;
 
 // Null for a name that no class bears.
 const RecordClass* FindRecordClass(std::string_view name);

@@ -25,7 +25,7 @@ class PartsListItem : public su_CObject {
   }
 };
 
-constexpr RecordClass kRows[] = {
+constexpr RecordClass kTablesRows[] = {
     {"moTitleBlockTableFeature_c", "feature folder obj"},
     {"moGeneralTableFeature_c", "feature folder obj"},
     {"moTitleBlockGTable_c", "obj f64", Create<Table>},
@@ -60,4 +60,4 @@ constexpr RecordClass kRows[] = {
 
 }  // namespace
 
-extern constinit const std::span<const RecordClass> kTablesClasses = kRows;
+constinit const std::span<const RecordClass> kTablesClasses = kTablesRows;
