@@ -4,9 +4,10 @@
 
 struct IAppearance;
 
-// The triangles of one face, in metres. It consists of facets, whose vertices follow one another. A facet is
-// a strip: from its first vertex on, triangle i is (i, i+1, i+2) for even i and (i+1, i, i+2) for odd i, and
-// so it faces outwards.
+// The triangles of one face. It consists of facets, whose vertices follow one another. A facet is a strip:
+// from its first vertex on, triangle i is (i, i+1, i+2) for even i and (i+1, i, i+2) for odd i, and so it
+// faces outwards. It is what the CAD system last drew, as fine as that was set, and its appearances can be
+// older than those of the model.
 struct ITessellation {
   virtual READER_RES GetFacetCount(std::uint32_t* count) = 0;
   virtual READER_RES GetFacetValue(std::int32_t facet, std::uint32_t* vertexCount) = 0;
@@ -15,10 +16,11 @@ struct ITessellation {
   virtual READER_RES GetVertexCount(std::uint32_t* count) = 0;
   virtual READER_RES GetVertices(float** coordinates) = 0;  // x, y, z of each
   virtual READER_RES GetNormalCount(std::uint32_t* count) = 0;
-  virtual READER_RES GetNormals(float** coordinates) = 0;
-  virtual READER_RES GetBoundingBox(double** box) = 0;  // as that of a document; -1 without one
+  virtual READER_RES GetNormals(float** coordinates) = 0;  // -1033 without any
+  virtual READER_RES GetBoundingBox(double** box) = 0;     // as that of a document; -1 without one
   // -1 when neither the face nor its body has one of its own.
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
+  // -1033 unless the vertices have colours of their own.
   virtual READER_RES GetVertexAppearance(std::int32_t vertex, IAppearance** appearance) = 0;
   // Not triangles, but what tells which of their sides lie on the model's edges. Writes nothing for a facet
   // that has no such codes.

@@ -36,8 +36,10 @@ struct IMassProperty {
   virtual READER_RES GetValue2(double* volume) = 0;
   virtual READER_RES GetValue3(double* area) = 0;
   virtual READER_RES GetVector(double** centre) = 0;
-  virtual READER_RES GetMatrix(double** inertia) = 0;  // 3 by 3
-  virtual READER_RES GetFlag1(std::uint8_t* flag) = 0;
-  virtual READER_RES GetFlag2(std::uint8_t* flag) = 0;
+  // The tensor about the centre of mass, 3 by 3 in the model's axes: the products have their minus sign.
+  virtual READER_RES GetMatrix(double** inertia) = 0;
+  // The author has put a value in place of the computed one. Up to version 5000 the three are one flag.
+  virtual READER_RES GetFlag1(std::uint8_t* ofMass) = 0;
+  virtual READER_RES GetFlag2(std::uint8_t* ofCentre) = 0;
   virtual READER_RES GetFlag3(std::uint8_t* flag) = 0;
 };

@@ -6,7 +6,7 @@ struct IAppearance;
 struct ITessellation;
 
 // What a part has imported as triangles or points; none of it needs a kernel. Coordinates are x, y, z of each
-// point in turn, in metres.
+// point in turn.
 
 // A graphics body or a mesh feature, piece by piece. A piece that stands in several places comes once for
 // each.
@@ -59,11 +59,11 @@ struct IMeshEntityData {
 };
 
 struct IMeshEntity {
-  virtual READER_RES GetEntityKind(std::uint32_t* kind) = 0;
-  virtual READER_RES GetName(WideChar** name) = 0;  // or null; that of a body needs the kernel
+  virtual READER_RES GetEntityKind(std::uint32_t* kind) = 0;  // a MeshEntityKind
+  virtual READER_RES GetName(WideChar** name) = 0;            // or null; that of a body needs the kernel
   virtual READER_RES GetId(std::uint32_t* id) = 0;  // of its feature; of a body as IBody::GetAttributeAtomId
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // or null
-  virtual READER_RES GetFlag1(std::uint8_t* flag) = 0;
+  virtual READER_RES GetFlag1(std::uint8_t* flag) = 0;  // as its feature stores it; its meaning is not known
   virtual READER_RES GetFlag2(std::uint8_t* suppressed) = 0;
   // Of a group, else -1033: the id of its mesh, and which facets of that it has.
   virtual READER_RES GetGroupId(std::uint32_t* id) = 0;

@@ -2,9 +2,8 @@
 
 #include "api/ReaderResult.h"
 
-// Records that a document fills for the host, which frees the name in them. Lengths are metres. The id is
-// that of the feature; `state` is 1 for what is hidden or suppressed. Geometry that a document lacks is all
-// 0.
+// Records that a document fills for the host. The id is that of the feature; `state` is 1 for what is hidden
+// or suppressed. Geometry that a document lacks is all 0.
 
 struct OriginInfo {
   WideChar* name;

@@ -2,16 +2,17 @@
 
 #include "api/ReaderResult.h"
 
-// Lengths are metres and angles radians; points, directions and colours come in blocks of three doubles.
+// Points, directions and colours come in blocks of three doubles.
 
 struct NamedViewRecord {
   WideChar* name;  // the host frees it
-  // Row by row: three rows with the rotation and a 0, then how the view is moved and zoomed.
+  // The model's x, y and z axes as the view sees them, each with a 0; then how the view is moved and zoomed.
   double matrix[16];
   // 1 front, 2 back, 3 left, 4 right, 5 top, 6 bottom, 7 isometric, 8 trimetric, 9 dimetric; 10 the author's.
   std::uint32_t kind;
 };
 
+// Since version 3800. Options, kinds and the second parameter are as stored; their meaning is not known.
 struct ICamera {
   virtual READER_RES GetParameter1(double* aspectRatio) = 0;  // width by height
   virtual READER_RES GetOption1(std::uint8_t* option) = 0;
@@ -19,7 +20,7 @@ struct ICamera {
   virtual READER_RES GetParameter3(double* viewAngle) = 0;  // from the bottom to the top
   virtual READER_RES GetParameter4(double* distance) = 0;   // of a rectangle that fills the view
   virtual READER_RES GetParameter5(double* height) = 0;     // of that rectangle
-  virtual READER_RES GetIndex(std::uint32_t* index) = 0;
+  virtual READER_RES GetIndex(std::uint32_t* index) = 0;    // its place among the cameras
   virtual READER_RES GetOption2(std::uint8_t* option) = 0;
   virtual READER_RES GetOption3(std::uint8_t* option) = 0;
   virtual READER_RES GetKind2(std::uint32_t* kind) = 0;  // 1 or 2

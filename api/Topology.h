@@ -38,18 +38,21 @@ struct ResolvedEntityReference {
   std::uint32_t secondId;  // the atom of the body that has the face, edge or vertex; of a point its sketch
 };
 
+// A solid, a sheet or a curve. Its geometry is for the host's kernel to tell.
 struct IBody {
   virtual READER_RES GetTag(std::uint32_t* tag) = 0;  // of the host's kernel
   // What the kernel transmits the body as, in blocks. Bodies of the types 5 and 6 have a companion with their
   // meshes.
   virtual READER_RES GetTransmitData(std::int32_t* count, std::uint32_t** sizes, std::uint8_t*** buffers,
                                      std::uint32_t* companionSize, std::uint8_t** companion) = 0;
+  // The same without a companion. The host frees each block and both arrays.
   virtual READER_RES GetTransmitChunks(std::int32_t* count, std::uint32_t** sizes,
                                        std::uint8_t*** buffers) = 0;
   // 1 solid, 2 sheet, 4 other, 5 solid of a partition, 6 sheet of a partition.
   virtual READER_RES GetBodyType(std::uint32_t* type) = 0;
   // Each feature that changes a body makes a new atom of it. These are the atom that the kernel's attribute
   // names, all that the body has been, the last one first, and the one that stands for it in other places.
+  // The second gives -1014 below version 4700, the third below 2500. A curve has no attribute: -1033.
   virtual READER_RES GetAttributeAtomId(std::uint32_t* id) = 0;
   virtual READER_RES GetAtomIds(std::int32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetAtomId(std::uint32_t* id) = 0;
@@ -57,8 +60,9 @@ struct IBody {
   virtual READER_RES GetName(WideChar** name) = 0;
   virtual READER_RES IsHidden(std::uint8_t* hidden) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // or the part's; untouched without one
+  // Null unless it has one of its own: that of the part then holds. -1033 below version 4400.
   virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;
-  virtual READER_RES GetOwnAppearance(IAppearance** appearance) = 0;
+  virtual READER_RES GetOwnAppearance(IAppearance** appearance) = 0;  // or null
   virtual READER_RES HasOwnAppearance(std::uint8_t* own) = 0;
   virtual READER_RES GetFaceCount(std::uint32_t* count) = 0;
   virtual READER_RES GetFace(std::int32_t index, IFace** face) = 0;
@@ -82,7 +86,7 @@ struct IFace {
   virtual READER_RES GetTessellation(ITessellation** tessellation) = 0;
   virtual READER_RES GetEdgeCount(std::uint32_t* count) = 0;
   virtual READER_RES GetEdge(std::int32_t index, IEdge** edge) = 0;
-  virtual READER_RES GetName(WideChar** name) = 0;
+  virtual READER_RES GetName(WideChar** name) = 0;  // null unless it was given one
 };
 
 struct IEdge {
@@ -94,6 +98,7 @@ struct IEdge {
   virtual READER_RES GetEndVertex(IVertex** vertex) = 0;
   virtual READER_RES GetFaceCount(std::uint32_t* count) = 0;
   virtual READER_RES GetFace(std::int32_t index, IFace** face) = 0;
+  // It only parts two pieces of one surface, as a split line does.
   virtual READER_RES FacesShareSurface(std::uint8_t* share) = 0;
 };
 
