@@ -8,7 +8,6 @@ namespace {
 
 constexpr std::uint32_t kGroup = 19;  // its items follow it
 
-// Those of other kinds have no data.
 constexpr struct Item {
   std::uint32_t kind;
   Layout layout;
@@ -37,8 +36,10 @@ constexpr struct Item {
     {33, "skip48"},
     {100, "skip52"},
     {101, "skip100"},
+    {108, "u32"},
     {116, "skip36"},
 };
+constexpr std::uint32_t kWithoutData[] = {16, 17, 20, 27, 106, 107, 109, 110};
 
 }  // namespace
 
@@ -47,13 +48,17 @@ void PassDisplayItems(su_CArchive& in) {
   PassDisplayItemList(in);
 }
 
-void PassDisplayItemList(su_CArchive& in) {
+bool PassDisplayItemList(su_CArchive& in) {
+  bool areKnown = true;
   for (std::int64_t left = in.Read<std::int16_t>(); left > 0 && in; --left) {
     in.Skip(4);
     const auto kind = in.Read<std::uint32_t>();
     if (const Item* item = std::ranges::find(kItems, kind, &Item::kind); item != std::end(kItems)) {
       in.Pass(item->layout);
+    } else {
+      areKnown &= std::ranges::count(kWithoutData, kind) != 0;
     }
     if (kind == kGroup && in.Version() > 14000) left += std::max(in.Read<std::int32_t>(), 0);
   }
+  return areKnown;
 }

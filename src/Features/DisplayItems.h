@@ -4,4 +4,5 @@ class su_CArchive;
 
 // Passes over how an annotation that stands inside a text is drawn: lines, arcs, texts and the like.
 void PassDisplayItems(su_CArchive& in);
-void PassDisplayItemList(su_CArchive& in);  // from their count on
+// From their count on; whether all their kinds are known. Others are taken to have no data.
+bool PassDisplayItemList(su_CArchive& in);

@@ -11,20 +11,6 @@ namespace {
 moModel_c* ModelOf(su_CArchive& in) { return dynamic_cast<moModel_c*>(in.Root()); }
 bool IsPart(su_CArchive& in) { return IsOf(in.Root(), "moPart_c"); }
 
-// The header has a stream of its own, but its numbers are left out in this one. The first class that follows
-// is that of names, and the name of the cabinet or of the first plane tells which number it has.
-void LeaveOutHeaderNumbers(su_CArchive& in) {
-  constexpr std::uint32_t kNext = 3;  // behind the root and its class
-  for (const std::string_view className : {"moDetailCabinet_c", "moRefPlane_c"}) {
-    CDataParser at = in;
-    if (!at.FindClassHeader(className)) continue;
-    const auto tag = at.Read<std::uint16_t>();
-    const std::uint32_t number = tag == 0x7FFF ? at.Read<std::uint32_t>() - 0x80000000 : tag - 0x8000;
-    if (number >= kNext && number < 0x80000000) return in.AdvanceMapCount(number - kNext);
-  }
-  in.Refuse("no number for names");
-}
-
 void ReadNamedReferences(su_CArchive& in) {
   moModel_c* model = ModelOf(in);
   in.Times(in.Read<std::int16_t>(), [&] {
@@ -188,6 +174,20 @@ constexpr RecordClass kModelRows[] = {
 };
 
 }  // namespace
+
+// The first class that follows is that of names, and the name of the cabinet or of the first plane tells
+// which number it has.
+void LeaveOutHeaderNumbers(su_CArchive& in) {
+  constexpr std::uint32_t kNext = 3;  // behind the root and its class
+  for (const std::string_view className : {"moDetailCabinet_c", "moRefPlane_c"}) {
+    CDataParser at = in;
+    if (!at.FindClassHeader(className)) continue;
+    const auto tag = at.Read<std::uint16_t>();
+    const std::uint32_t number = tag == 0x7FFF ? at.Read<std::uint32_t>() - 0x80000000 : tag - 0x8000;
+    if (number >= kNext && number < 0x80000000) return in.AdvanceMapCount(number - kNext);
+  }
+  in.Refuse("no number for names");
+}
 
 std::optional<BoundingBox> ReadFirstBox(CDataParser& in) {
   in.Skip(24);

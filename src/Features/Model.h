@@ -40,5 +40,8 @@ void FindBoxAndLooks(const CDataParser& data, const ObjectIndex& index, bool isP
 // archive goes by the index, and is stopped when it has read them all.
 void FindAnnotations(su_CArchive& in, const ObjectIndex& index, bool isPart, moModel_c& model);
 
+// The header has a stream of its own, but above version 10000 its numbers are left out in this one.
+void LeaveOutHeaderNumbers(su_CArchive& in);
+
 // What the head of the feature with the id 0 holds besides: units, equations, styles, views and more.
 void ReadModelData(su_CArchive& in);

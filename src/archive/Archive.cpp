@@ -110,6 +110,8 @@ su_CObject* su_CArchive::ReadNewObject(const ObjectTag& tag) {
 }
 
 su_CObject* su_CArchive::ReadRecord(const RecordClass* known, std::string_view className, std::size_t place) {
+  const RecordClass* defined = definitions_ ? definitions_->Find(className) : nullptr;
+  if (defined) known = defined;
   if (!known || !known->isKnown) {
     Refuse((known ? "no layout for " : "unknown class ") + std::string(className));
     return nullptr;
@@ -125,10 +127,16 @@ su_CObject* su_CArchive::ReadRecord(const RecordClass* known, std::string_view c
   objects_[place] = std::move(made);  // before its data, which may refer to it
   open_.push_back(known->name);
   const std::int64_t before = Position() + repeated_;
-  object->Serialize(*this);
+  defined ? definitions_->Serialize(*defined) : object->Serialize(*this);
   object->weight_ = Position() + repeated_ - before;
   open_.pop_back();
   return object;
+}
+
+std::string_view su_CArchive::ClassOf(const StoredTag& tag) const {
+  if (!index_) return names_.ClassOf(tag);
+  const IndexedObject* meant = tag.IsReference() ? index_->Find(tag.number) : nullptr;
+  return meant ? meant->className : index_->ClassOf(tag);
 }
 
 std::vector<su_CObject*> su_CArchive::ReadObjects() {

@@ -44,6 +44,16 @@ class ReadBy : public su_CObject {
   void Serialize(su_CArchive& in) override { read(in); }
 };
 
+// Describes classes in another way than by rows.
+class ClassDefinitions {
+ public:
+  virtual const RecordClass* Find(std::string_view className) = 0;  // null: its row holds
+  virtual void Serialize(const RecordClass& type) = 0;
+
+ protected:
+  ~ClassDefinitions() = default;
+};
+
 // Reads serialised objects: a cursor that knows the classes. What cannot be read (a class that nobody
 // knows, a record that says so) ends the reading as the end of the data does, and Result tells it.
 class su_CArchive final : public CDataParser, public ObjectReader {
@@ -97,6 +107,9 @@ class su_CArchive final : public CDataParser, public ObjectReader {
 
   // For readers that take some objects by their tags alone. What refers to those later refers to nothing.
   ClassNames& Names() { return names_; }
+  // Of a new object or of the one that is meant; empty where it is not known.
+  std::string_view ClassOf(const StoredTag& tag) const;
+  void ReadByDefinitions(ClassDefinitions* definitions) { definitions_ = definitions; }
   // From now on, and for as long as it is in step, it lists the objects that it meets.
   void ListInto(std::vector<IndexedObject>& list) { list_ = &list; }
 
@@ -124,6 +137,7 @@ class su_CArchive final : public CDataParser, public ObjectReader {
   void Note(std::string_view what);
 
   ClassNames names_;
+  ClassDefinitions* definitions_ = nullptr;
   const ObjectIndex* index_ = nullptr;
   std::map<std::int64_t, su_CObject*> meant_;  // by references, with an index: by where their data begin
   std::vector<IndexedObject>* list_ = nullptr;

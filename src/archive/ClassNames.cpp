@@ -22,6 +22,12 @@ ObjectTag ClassNames::Read(CDataParser& in, std::string_view expectedClass) {
   return tag;
 }
 
+std::string_view ClassNames::ClassOf(const StoredTag& tag) const {
+  const std::int32_t place = Find(tag.number);
+  const bool isKnown = place >= 0 && entries_[place].isClass == tag.isObject;
+  return isKnown ? NameOf(entries_[place].classPlace) : tag.className;
+}
+
 ObjectTag ClassNames::AddClass(const StoredTag& stored) {
   const auto classPlace = static_cast<std::int32_t>(classes_.size());
   classes_.push_back(stored.className);

@@ -39,6 +39,8 @@ class ClassNames final : public ObjectReader {
 
   // In mid-stream, a class that was not met is taken for the expected one.
   ObjectTag Read(CDataParser& in, std::string_view expectedClass = {});
+  // Without counting it; empty for what was not met.
+  std::string_view ClassOf(const StoredTag& tag) const;
 
   std::int64_t Next() const;  // the number of the next class or object; 0 while it is unknown
   // Leaves out numbers that another stream has used.

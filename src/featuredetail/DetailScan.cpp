@@ -10,6 +10,7 @@
 #include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"
+#include "schema/FeatureIndex.h"
 #include "streams/Keywords.h"
 
 namespace {
@@ -88,16 +89,23 @@ std::optional<ScannedFeature> DetailScan::WithId(std::int32_t id) const {
   const FoundFeature* feature = Lookup(byId_, id);
   const KeywordRecord* keyword = root_.Get<Keywords>().Find(id);
   if (!feature || !keyword) return std::nullopt;
-  const auto next = std::ranges::lower_bound(data_.All(), feature->data, {}, &FoundFeature::begin);
-  std::int64_t end = next == data_.All().end() ? At().Size() : next->begin;
-  if (feature->holder) end = std::clamp(feature->holder->data, feature->data, end);
+  const CDataParser data = data_.Of(*feature);
   // Hostile ones may stand in heads that are no features, and all reach over the same bytes.
   constexpr std::int64_t kMostPasses = 16;
-  handedOut_ += end - feature->data;
+  handedOut_ += data.Left();
   if (handedOut_ > kMostPasses * At().Size()) return std::nullopt;
-  return ScannedFeature{feature, Until(At(feature->data), end), keyword,
-                        root_.Info().type == DocumentType::Assembly};
+  return ScannedFeature{feature, data, keyword, root_.Info().type == DocumentType::Assembly};
 }
+
+ScannedFeatures DetailScan::Records(std::string_view className) const {
+  ScannedFeatures features;
+  for (const FoundFeature* feature : data_.OfClass(className)) {
+    if (!feature->isSuppressed) features.push_back({feature, data_.Of(*feature), nullptr, false});
+  }
+  return features;
+}
+
+const FeatureIndex& DetailScan::Index() const { return root_.Get<FeatureIndex>(configId_); }
 
 ScannedFeatures DetailScan::WithIds(const std::vector<std::int32_t>& ids) const {
   ScannedFeatures features;
@@ -108,10 +116,15 @@ ScannedFeatures DetailScan::WithIds(const std::vector<std::int32_t>& ids) const 
   return features;
 }
 
-// Most stand in its head. One that another feature has needed sooner is known to the KeyWords.
-std::vector<std::int32_t> DetailScan::ChildrenOf(const ScannedFeature& feature) const {
+std::vector<std::int32_t> DetailScan::HeldBy(const ScannedFeature& feature) const {
   std::vector<std::int32_t> ids;
   for (auto [it, end] = held_.equal_range(feature.head); it != end; ++it) ids.push_back(it->second);
+  return ids;
+}
+
+// Most stand in its head. One that another feature has needed sooner is known to the KeyWords.
+std::vector<std::int32_t> DetailScan::ChildrenOf(const ScannedFeature& feature) const {
+  std::vector<std::int32_t> ids = HeldBy(feature);
   std::set<std::int32_t> seen(ids.begin(), ids.end());
   for (std::u16string_view list = feature.keyword->Value("DissectableChildren").value_or(u"");
        !list.empty();) {

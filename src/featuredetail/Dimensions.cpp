@@ -104,7 +104,8 @@ std::vector<SketchDimension> ReadSketchDimensions(CDataParser in) {
     if (rest.Read<std::uint32_t>() != 0 || dimension->key == -1) continue;
     rest.Pass("u16 [<=9000 u16]");
     const std::int32_t entity = ReadStoredTag(rest) ? rest.Read<std::uint16_t>() : -1;
-    all.push_back({std::move(*dimension), i < radial, kind == kDiameter, entity});
+    all.push_back(
+        {std::move(*dimension), i < radial, kind == kDiameter, i < radial ? i : i - radial, entity});
   }
   return all;
 }

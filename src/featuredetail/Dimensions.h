@@ -41,6 +41,7 @@ std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in);
 struct SketchDimension : Dimension {
   bool isRadial = false;  // of an arc
   bool isDiameter = false;
+  std::int32_t place = 0;    // among the radial ones or the others, also those that were deleted
   std::int32_t entity = -1;  // the place of the first that it measures, in the list of its kind
 };
 

@@ -52,15 +52,8 @@ std::vector<Pattern::Place> ReadLeftOut(CDataParser& in, bool hasTwoNumbers) {
 CDataParser ReadLists(DetailScan& scan, const ScannedFeature& feature, Pattern& pattern,
                       bool hasTwoNumbers = true) {
   CDataParser in = feature.data;
-  const std::optional<int> features = FindSeeds(in, scan.ListTag());
-  const int faces = features ? in.Read<std::uint16_t>() : 0;
-  pattern.isOfBodies = features.value_or(0) == 0 && faces == 0;
-  if (!features) return in;
+  if (!PassSeeds(scan, in, pattern)) return in;
   CDataParser rest = in;
-  rest.Times(faces, [&] { FindSelectedGeometry(rest); });
-  if (faces > 0) rest.Skip(44);  // the rest of the last one
-  rest.Skip(4);
-  if (rest) in = rest;
   if (!PassTag(rest)) return in;
   std::vector<Pattern::Place> leftOut = ReadLeftOut(rest, hasTwoNumbers);
   if (rest) pattern.leftOut = std::move(leftOut);
@@ -205,6 +198,19 @@ void ReadSketchPattern(DetailScan& scan, const ScannedFeature& feature, SketchPa
 }
 
 }  // namespace
+
+bool PassSeeds(DetailScan& scan, CDataParser& in, Pattern& pattern) {
+  const std::optional<int> features = FindSeeds(in, scan.ListTag());
+  const int faces = features ? in.Read<std::uint16_t>() : 0;
+  pattern.isOfBodies = features.value_or(0) == 0 && faces == 0;
+  CDataParser rest = in;
+  rest.Times(faces, [&] { FindSelectedGeometry(rest); });
+  if (faces > 0) rest.Skip(44);  // the rest of the last one
+  rest.Skip(4);
+  if (!features || !rest) return false;
+  in = rest;
+  return true;
+}
 
 Listed<LinearPattern> ReadLinearPatterns(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);

@@ -5,6 +5,7 @@
 #include "document/Listed.h"
 
 class CSolidWorksDoc;
+class DetailScan;
 
 // What patterns and mirrors have in common.
 struct Pattern : FeatureHead {
@@ -48,6 +49,10 @@ struct SketchPattern : Pattern {
 struct Mirror : Pattern {
   std::optional<SelectedPlane> plane;
 };
+
+// Moves from the head over the features and faces that it repeats, to the list of what it leaves out. False
+// when they cannot be passed.
+bool PassSeeds(DetailScan& scan, CDataParser& in, Pattern& pattern);
 
 // In the order of the KeyWords.
 Listed<LinearPattern> ReadLinearPatterns(CSolidWorksDoc& root, std::int32_t configId);

@@ -29,6 +29,13 @@ CDataParser FeatureData::At(std::int64_t place) const {
   return in;
 }
 
+CDataParser FeatureData::Of(const FoundFeature& feature) const {
+  const auto next = std::ranges::lower_bound(features_, feature.data, {}, &FoundFeature::begin);
+  std::int64_t end = next == features_.end() ? std::ssize(joined_) : next->begin;
+  if (feature.holder) end = std::clamp(feature.holder->data, feature.data, end);
+  return Until(At(feature.data), end);
+}
+
 // Only the first feature of a class names it. Its number is that of the features which have the same id, or
 // the same type in the KeyWords.
 std::vector<const FoundFeature*> FeatureData::OfClass(std::string_view className) const {

@@ -24,6 +24,8 @@ class FeatureData {
 
   // Without the main stream it is empty.
   CDataParser At(std::int64_t place = 0) const;
+  // From behind its head up to the next feature, or to the data of its holder.
+  CDataParser Of(const FoundFeature& feature) const;
   // In the order in which they begin. Ids may repeat: flat patterns are written once for each body.
   const std::vector<FoundFeature>& All() const { return features_; }
   std::vector<const FoundFeature*> OfClass(std::string_view className) const;

@@ -12,15 +12,6 @@ FeatureIndex::FeatureIndex(CSolidWorksDoc& root, std::int32_t configId)
   FindAbsorbed();
 }
 
-std::int64_t FeatureIndex::EndOf(const FoundFeature& feature) const {
-  const auto next = std::ranges::lower_bound(data_.All(), feature.data, {}, &FoundFeature::begin);
-  return next == data_.All().end() ? data_.At().Size() : next->begin;
-}
-
-std::span<const IndexedObject> FeatureIndex::Inside(const FoundFeature& feature) const {
-  return objects_.Between(feature.data, EndOf(feature));
-}
-
 // The list is followed as long as it has references: where a feature stands in it whole, its end is not
 // known.
 std::vector<std::int64_t> FeatureIndex::ReadAbsorbed(const FoundFeature& feature) const {

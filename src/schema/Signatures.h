@@ -7,8 +7,8 @@
 // what is wanted is found among them. Those of a feature's head stand with its reader, in
 // config/features/FeatureHead.
 
-// Curve-driven patterns end with so many bytes, behind a flag and a dimension.
-inline constexpr std::int64_t kPatternEndSize = 5;
+// Behind the tags of an entity and of its component: the component is the part itself.
+inline constexpr std::uint8_t kOwnComponent[] = {2, 0};
 
 // Sketches.
 

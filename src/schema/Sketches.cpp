@@ -6,6 +6,7 @@
 #include "config/scene/DraftingStandard.h"
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
+#include "schema/FlatPatterns.h"
 
 namespace {
 
@@ -26,18 +27,6 @@ std::set<StoredTag> ForeignClasses(const std::vector<SketchOwner>& owners, const
       foreign.insert(data.OfClass(type.className).back()->type);
   }
   return foreign;
-}
-
-// With all that stands in their heads.
-std::set<const FoundFeature*> FlatPatterns(const FeatureData& data) {
-  std::set<const FoundFeature*> flat;
-  for (const char* className : {"moFlatPattern_c", "moTemplateFlatPattern_c"}) {
-    for (const FoundFeature* pattern : data.OfClass(className)) flat.insert(pattern);
-  }
-  for (const FoundFeature& feature : data.All()) {
-    if (flat.contains(feature.holder)) flat.insert(&feature);
-  }
-  return flat;
 }
 
 // Above 0 for the class of sketches in space. Where it has only a number, most of its points tell.
@@ -84,8 +73,7 @@ Listed<Sketch> ReadSketches(CSolidWorksDoc& root, std::int32_t configId) {
   std::vector<SketchOwner> owners = FindSketches(data);
   auto built = BuildAll(owners);
   const std::set<StoredTag> foreign = ForeignClasses(owners, data);
-  std::set<const FoundFeature*> flat;
-  if (root.Info().type == DocumentType::Part && root.Version() > 5000) flat = FlatPatterns(data);
+  const std::set<const FoundFeature*> flat = FindFlatLeftovers(root, configId);
   std::erase_if(owners, [&](const SketchOwner& it) {
     return foreign.contains(it.feature->type) || flat.contains(it.feature);
   });

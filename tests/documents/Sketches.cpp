@@ -24,12 +24,11 @@ void ForEachModelWithSketches(
   });
 }
 
-// Flat patterns and explosions keep their sketches; "Sketch1<4>" chooses contours of another.
+// The template of flat patterns and explosions keep their sketches; "Sketch1<4>" chooses contours of another.
 bool IsKeptFromHosts(const FoundFeature& feature, const FeatureData& data) {
-  for (const char* name : {"moFlatPattern_c", "moTemplateFlatPattern_c", "moExplodeLineProfileFeature_c"}) {
-    if (std::ranges::count(data.OfClass(name), &feature) != 0) return true;
-  }
-  return feature.name.ends_with(u'>') || (feature.holder && IsKeptFromHosts(*feature.holder, data));
+  return std::ranges::count(data.OfClass("moTemplateFlatPattern_c"), feature.holder) != 0 ||
+         std::ranges::count(data.OfClass("moExplodeLineProfileFeature_c"), &feature) != 0 ||
+         feature.name.ends_with(u'>');
 }
 
 }  // namespace
@@ -45,7 +44,7 @@ TEST(RealSketches, AreThoseOfTheKeyWords) {
       const auto isIt = [&](const Sketch& it) {
         return it.feature->id == record.id() && it.feature->name == record.name();
       };
-      EXPECT_NE(std::ranges::any_of(sketches.items, isIt), IsKeptFromHosts(*feature, data))
+      EXPECT_EQ(std::ranges::count_if(sketches.items, isIt), !IsKeptFromHosts(*feature, data))
           << WideToUtf8(record.name());
     }
   });

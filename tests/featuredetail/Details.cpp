@@ -401,7 +401,7 @@ TEST(Mirrors, AreOfTheOnlyClassWhateverTheirRecordsSeemToSay) {
 
 TEST(ModelDetails, HandOutAdvancedHolesAndCurvePatterns) {
   TestKernel kernel;
-  FeatureWriter out(13000);
+  FeatureWriter out = PatternWriter();
   WriteAdvancedHole(out, 20);
   WriteCurvePattern(out, 30, {3, 0.5}, 50);
   Model model(out.Document()), old(FeatureWriter(9000).Document());
@@ -428,7 +428,7 @@ TEST(ModelDetails, HandOutAdvancedHolesAndCurvePatterns) {
 
 TEST(ModelDetails, LeaveOutWhatIsSuppressedAndHasNoFlagToSaySo) {
   for (const int id : {20, 30}) {
-    FeatureWriter out(13000);
+    FeatureWriter out = PatternWriter();
     out.suppressedId = id;
     WriteAdvancedHole(out, 20);
     WriteCurvePattern(out, 30, {3, 0.5}, 50);

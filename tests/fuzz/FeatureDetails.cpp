@@ -1,16 +1,16 @@
+#include "featuredetail/AdvancedHoles.h"
+#include "featuredetail/CurvePatterns.h"
 #include "fuzz/Fuzz.h"
 #include "kit/writers/DetailWriter.h"
-#include "schema/AdvancedHoles.h"
-#include "schema/CurvePatterns.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Words.h"
 
 namespace {
 
-constexpr std::int32_t kVersion = 13000;
+constexpr std::int32_t kVersion = 10000;
 
 Buffer Seed() {
-  FeatureWriter out(kVersion);
+  FeatureWriter out = PatternWriter();
   WriteAdvancedHole(out, 20);
   WriteCurvePattern(out, 30, {7, 0.5, 8, 0.25}, 40);
   return out.Data();
@@ -35,9 +35,10 @@ FUZZ(FeatureDetails, std::vector<Buffer>{Seed()}) {
   ReadCurvePatterns(*document, 0);
 
   static const FeatureSchema schema(kEveryWord, kVersion);
-  const ObjectIndex index({});
   CDataParser in(data, kVersion);
   for (std::size_t i = std::hash<std::string_view>()(AsChars(data)) % 8; i < AllWords().size() && in;
-       i += 8, in.Skip(31))
-    Interpreter(in, index, schema).Run(AllWords()[i].name);
+       i += 8, in.Skip(31)) {
+    su_CArchive archive(in);
+    Interpreter(archive, schema).Run(schema.Find(AllWords()[i].name));
+  }
 }

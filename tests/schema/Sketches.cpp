@@ -153,18 +153,38 @@ TEST(Sketches, ShareARecordOnlySoOften) {
   EXPECT_EQ(read.sketches.items.size(), 100);
 }
 
-TEST(Sketches, OfFlatPatternsAndOfOtherFeaturesAreNotTheHosts) {
+TEST(Sketches, OfOtherFeaturesAreNotTheHosts) {
   FeatureWriter out(9000);
   TestSketch absorbed = PointAt(6);
   absorbed.kindCode = 4;
   out.Head("moHoleWzd_c", u"Hole", 20, 1, [&] { out.Sketch(u"A", 6, absorbed); });
   out.Sketch(u"Lines", 7, PointAt(7), "moExplodeLineProfileFeature_c");
-  for (int copy = 0; copy < 2; ++copy)
-    out.Head("moFlatPattern_c", u"Flat", 21, 1, [&] { out.Sketch(u"Bends", 8, PointAt(8)); });
   const Read part(out);
   EXPECT_THAT(part.Marks(), ElementsAre(Mark(6)));
   EXPECT_EQ(part.sketches.items.at(0).isHidden, true);
-  EXPECT_THAT(Read(out, DocumentType::Assembly).Marks(), ElementsAre(Mark(6), Mark(8), Mark(8)));
+}
+
+TEST(Sketches, OfAFlatPatternAreThoseOfThePresentBody) {
+  const auto pattern = [](FeatureWriter& out, const char* className, int atom) {
+    out.Head(className, u"Flat", atom == 100 ? 20 : 21, 1,
+             [&] { out.Sketch(u"Bends", atom, PointAt(atom)); });
+    out.Object("moCompSolidBody_c")
+        .Object("moUnitComponent_c")
+        .U16(2)
+        .U8(0)
+        .Fill("u32*2 contextend")
+        .U32(atom);
+  };
+  FeatureWriter out(9000), old(9000);
+  out.U32(3);
+  for (const int atom : {101, 102, 103})
+    out.Object("moAtom_c").Null().Zeros(28).U32(atom, atom != 102, 9, 9, 0, 0, 0, 0, -1, 1).Zeros(12);
+  pattern(out, "moTemplateFlatPattern_c", 100);
+  for (const int atom : {101, 102, 103}) pattern(out, "moFlatPattern_c", atom);
+  EXPECT_THAT(Read(out).Marks(), ElementsAre(Mark(102)));
+  EXPECT_EQ(Read(out, DocumentType::Assembly).Marks().size(), 4u);
+  pattern(old, "moFlatPattern_c", 101);
+  EXPECT_THAT(Read(old).Marks(), ElementsAre(Mark(101)));
 }
 
 // Each of these records searches for an end that never comes.

@@ -110,3 +110,15 @@ void sgSketch::Serialize(su_CArchive& in) {
   }
   in.Pass(kEnd);
 }
+
+void PassSketchTail(su_CArchive& in) {
+  in.Pass(R"(
+      [>4400 u32 {u32: obj<moSketchChain_c>} u32
+        !u8({u32: u8}) {u32: skip8}                // the face that it lies on, as a packed body
+        a:u16 {a: obj} ?a(skip12 {u32: u32})       // edges of the model
+        b:u32 ?b<10000({b: skip5 {u32: u8}} u32)
+        {u16: obj<moOneContour_c> {u16: u32}}]
+      [<=4400 a:u32 [>2800 ?a({u32: obj<moSketchChain_c>}) !a(arr u16)] [<=2800 arr u16]
+        [>2200 u32 b:u8 !b({u32: u8}) u32 [>3100 {u16: obj} ?u32(skip8 {u32: u32}) !b(u32)]] skip6]
+      obj obj<moCompRefPlane_c> transform ?u16(transform) u16 obj skip14)");
+}

@@ -15,3 +15,6 @@ class sgSketch : public su_CObject {
   std::vector<su_CObject*> radialDimensions;
   std::vector<su_CObject*> dimensions;  // between two entities
 };
+
+// What follows the record in the feature that owns it: its chains and contours, and where it lies.
+void PassSketchTail(su_CArchive& in);

@@ -14,18 +14,16 @@ void ReadOrigin(su_CArchive& in) {
   in.Stop();
 }
 
+void ReadProfile(su_CArchive& in) {
+  in.Pass("feature featuretail u32 [>2200 u32] [>2500 u16] [>3800 u32] obj<sgSketch>");
+  PassSketchTail(in);
+  in.Pass("!obj(arr*2) [=2200 u32] [>11000 u32]");  // the contours that were chosen
+}
+
 constexpr RecordClass kSketchesRows[] = {
     {"sgSketch", "", Create<sgSketch>},
     {"moOriginProfileFeature_c", "", Create<ReadBy<ReadOrigin>>},
-    {"moProfileFeature_c", R"(
-        feature featuretail u32 [>2200 u32] [>2500 u16] [>3800 u32]
-        obj<sgSketch> a:u32
-        [>2800 ?a({u32: obj<moSketchChain_c>}) !a(arr u16)] [<=2800 arr u16]
-        [>2200 u32 b:u8 !b({u32: u8}) u32                     // the face that it lies on, as a packed body
-          [>3100 {u16: obj} ?u32(skip8 {u32: u32}) !b(u32)]]  // edges of the model
-        skip6
-        obj obj<moCompRefPlane_c> transform ?u16(transform)
-        u16 obj skip14 !obj(arr*2) [=2200 u32] [>11000 u32])"},
+    {"moProfileFeature_c", "", Create<ReadBy<ReadProfile>>},
     {"moSketchBlockDef_c", R"(
         feature featuretail u32 [>2200 u32] [>2500 u16] [>3800 u32]
         obj<sgSketch> u32 arr u16 [>2200 skip9] [>3100 skip6] skip6
@@ -51,6 +49,7 @@ constexpr RecordClass kSketchesRows[] = {
     {"sgSlot_c", "entityhead skip12 entityend skip8 obj*6"},
     {"moExtensionLineIndicator_c", "obj u16"},
     {"moSketchChain_c", "{u16: u32} {u16: u32} skip24 str {u16: obj} skip12 [>3400 skip12]"},
+    {"moOneContour_c", "{u16: obj<moEdgeRef_c>} {u16: obj<moBBoxCenterData_c>} skip16"},
     {"moSkIntersectInfo_c", "skip18"},
     {"moSkIsoCurveInfo_c", "skip16 [<2500 u16]"},
     {"sgExtEnt_c", "extension"},

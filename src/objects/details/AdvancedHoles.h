@@ -1,7 +1,7 @@
 #pragma once
 
+#include "featuredetail/AdvancedHoles.h"
 #include "objects/details/Holes.h"
-#include "schema/AdvancedHoles.h"
 
 class CAdvancedHoleElement final : public BlockObject<IAdvancedHoleElement, HoleElement> {
  public:

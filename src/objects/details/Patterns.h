@@ -1,10 +1,10 @@
 #pragma once
 
 #include "api/Patterns.h"
+#include "featuredetail/CurvePatterns.h"
 #include "featuredetail/Patterns.h"
 #include "objects/Lists.h"
 #include "objects/details/DetailObject.h"
-#include "schema/CurvePatterns.h"
 
 // What linear and circular patterns answer alike.
 template <class Interface, class Detail>
@@ -100,37 +100,38 @@ class CSWCurveDrivenPattern final : public DetailObject<ICurveDrivenPattern, Cur
   READER_RES GetCurveReference1(std::uint32_t* kind, ApiEntityReference* curve) override {
     return GiveCurve(0, kind, curve);
   }
-  READER_RES GetFlagC(std::uint8_t* flag) override { return Give(flag, block_.flagC); }
-  READER_RES HasDirection2(std::uint8_t* has) override { return Give(has, Step(1).curve.has_value()); }
+  READER_RES GetFlagC(std::uint8_t* flag) override { return GiveFound(flag, block_.flagC); }
+  READER_RES HasDirection2(std::uint8_t* has) override { return Give(has, Step(1).hasCurve); }
   READER_RES GetInstanceCount2(std::uint32_t* count) override { return Give(count, Step(1).count); }
   READER_RES GetSpacing2(double* distance) override { return Give(distance, Step(1).spacing); }
   READER_RES GetCurveReference2(std::uint32_t* kind, ApiEntityReference* curve) override {
     return GiveCurve(1, kind, curve);
   }
-  READER_RES GetFlagD(std::uint8_t* flag) override { return Give(flag, block_.flagD); }
-  READER_RES GetFlagE(std::uint8_t* flag) override { return Give(flag, block_.flagE); }
-  READER_RES GetCodeA(std::uint32_t* code) override { return Give(code, block_.codeA); }
-  READER_RES GetCodeB(std::uint32_t* code) override { return Give(code, block_.codeB); }
+  READER_RES GetFlagD(std::uint8_t* flag) override { return GiveFound(flag, block_.flagD); }
+  READER_RES GetFlagE(std::uint8_t* flag) override { return GiveFound(flag, block_.flagE); }
+  READER_RES GetCodeA(std::uint32_t* code) override { return GiveFound(code, block_.codeA); }
+  READER_RES GetCodeB(std::uint32_t* code) override { return GiveFound(code, block_.codeB); }
   READER_RES GetInstanceListCount(std::uint32_t* count) override {
-    return Give(count, block_.instances.size());
+    return block_.leftOut ? Give(count, block_.leftOut->size()) : READER_RES_READ_FAILED;
   }
   READER_RES GetInstanceListEntry(std::int32_t index, std::uint32_t* place1, std::uint32_t* place2) override {
-    return At(block_.instances, index,
+    if (!block_.leftOut) return READER_RES_READ_FAILED;
+    return At(*block_.leftOut, index,
               [&](const Pattern::Place& place) { return HandOut(place1, place2, place); });
   }
   READER_RES GetFlagF(std::uint8_t* flag) override { return Give(flag, 0); }
 
  private:
-  bool HasInstances() const override { return !block_.hasNoGeometry; }
+  bool HasInstances() const override { return !block_.isOfBodies; }
   const CurvePattern::Direction& Step(int direction) const { return block_.directions[direction]; }
 
   READER_RES GiveCurve(int direction, std::uint32_t* kind, ApiEntityReference* out) const {
     return Guarded([&] {
       READER_RES result = PrepareEntityReference(out);
-      if (direction == 1 && !Step(1).curve) return READER_RES_NOT_AVAILABLE;
-      const EntityReferenceRecord curve = Step(direction).curve.value_or(EntityReferenceRecord());
-      if (result == READER_RES_OK) result = HandOut(kind, curve.kind);
-      return result == READER_RES_OK ? ConvertEntityReference(curve, geometry_.Model(), out) : result;
+      if (direction == 1 && !Step(1).hasCurve) return READER_RES_NOT_AVAILABLE;
+      const std::optional<EntityReferenceRecord>& curve = Step(direction).curve;
+      if (result == READER_RES_OK) result = curve ? HandOut(kind, curve->kind) : READER_RES_READ_FAILED;
+      return result == READER_RES_OK ? ConvertEntityReference(*curve, geometry_.Model(), out) : result;
     });
   }
 };

@@ -2,10 +2,11 @@
 
 #include <algorithm>
 #include <charconv>
-#include <span>
-#include <utility>
+#include <deque>
+#include <functional>
 
 #include "resources/Schema.h"
+#include "schema/language/Hooks.h"
 #include "schema/language/Words.h"
 
 namespace {
@@ -14,24 +15,6 @@ using Text = std::string_view;
 
 constexpr std::int32_t kVersions[] = {4700,  5000,  6000,  7000,  8000,  9000, 10000,
                                       11000, 12000, 13000, 14000, 15000, 16000};
-
-constexpr std::pair<Text, Hook> kHooks[] = {
-    {"edgeRadiusObject_c", Hook::Radius},
-    {"faceRadiusObject_c", Hook::Radius},
-    {"featRadiusObject_c", Hook::Radius},
-    {"loopRadiusObject_c", Hook::Radius},
-    {"pointRadiusObject_c", Hook::Radius},
-    {"edgeParamsObject_c", Hook::Radius},
-    {"faceParamsObject_c", Hook::Radius},
-    {"pointParamsObject_c", Hook::Radius},
-    {"moExtruRefSurface_c", Hook::ExtrudedSurface},
-    {"moEdgeFlange_c", Hook::EdgeFlange},
-    {"moHem_c", Hook::EdgeFlange},
-    {"moCThreadData_c", Hook::Thread},
-    {"moContourChooser_c", Hook::ContourChooser},
-    {"moProfileFeature_c", Hook::Profile},
-    {"moGeneralCurveRef_w", Hook::CurveReference},
-};
 
 Text Trim(Text text) {
   text.remove_prefix(std::min(text.find_first_not_of(' '), text.size()));
@@ -62,7 +45,7 @@ bool TakeGates(Text& line, std::int32_t version) {
   return holds;
 }
 
-Amount InRegister(Text word) { return {Amount::Register, IndexOf(*FindWord(word))}; }
+Amount InRegister(Text word) { return {Amount::Register, RegisterOf(*FindWord(word))}; }
 
 Amount AmountOf(Text argument) {
   if (argument.empty()) return {};
@@ -80,21 +63,79 @@ Amount CountOf(Text count) {
   return {Amount::Number};
 }
 
+struct Paragraph {
+  Text name;
+  std::vector<Text> lines = {};
+};
+
+// Those that are there in the version, without their remarks.
+std::vector<Paragraph> ParagraphsOf(Text text, std::int32_t version) {
+  std::vector<Paragraph> all;
+  for (bool isInside = false; !text.empty();) {
+    Text line = Take(text, '\n');
+    const bool isName = !line.starts_with(' ');
+    line = Take(line, '#');
+    const bool holds = TakeGates(line, version);
+    if (line.empty()) continue;
+    if (isName) isInside = holds;
+    if (holds && isInside) isName ? all.push_back({line}) : all.back().lines.push_back(line);
+  }
+  return all;
+}
+
+}  // namespace
+
+bool Matches(Text name, Text pattern) {
+  if (pattern.find('*') == Text::npos) return name == pattern;
+  const Text begin = Take(pattern, '*');
+  return name.starts_with(begin) && name.substr(begin.size()).ends_with(pattern);
+}
+
+FeatureSchema::FeatureSchema(Text text, std::int32_t version) {
+  for (const RecordClass* row : AllRecordClasses()) Entry(row->name);
+  std::vector<Paragraph> families;
+  for (const Paragraph& paragraph : ParagraphsOf(text, version)) {
+    Definition& definition = Entry(paragraph.name);
+    if (definition.form != Definition::Undefined) continue;
+    definition.form = paragraph.name.starts_with("virtual-") ? Definition::Family : Definition::Lines;
+    if (definition.form == Definition::Family) {
+      for (const Text member : families.emplace_back(paragraph).lines) Entry(member);
+      continue;
+    }
+    for (std::span lines(paragraph.lines); !lines.empty(); lines = lines.subspan(1))
+      definition.statements.push_back(Resolve(lines));
+    AttachHooks(definition);
+  }
+  for (const Paragraph& family : families) {
+    for (const auto& [name, definition] : definitions_) {
+      if (std::ranges::any_of(family.lines, std::bind_front(Matches, name)))
+        Entry(family.name).members.insert(&definition);
+    }
+  }
+}
+
+Definition& FeatureSchema::Entry(Text name) {
+  Definition& definition = definitions_[name];
+  definition.name = name;
+  return definition;
+}
+
 // The first line is the statement.
-Statement Resolve(std::span<const Text> lines) {
+Statement FeatureSchema::Resolve(std::span<const Text> lines) {
   Text rest = lines[0];
   const Text name = Take(rest, ',');
-  Statement statement{.word = FindWord(name), .amount = AmountOf(Trim(rest)), .objects = name};
+  Statement statement{.word = FindWord(name), .amount = AmountOf(Trim(rest))};
   const auto linesUpTo = [&](Text end) {
     const auto last =
         std::find_if(lines.begin() + 1, lines.end(), [&](Text it) { return it.find(end) != Text::npos; });
     return static_cast<std::int32_t>(last - lines.begin());
   };
   if (name == "obj") {
-    statement.objects = Trim(Take(rest, ','));
+    statement.named = &Entry(Trim(Take(rest, ',')));
     statement.amount = CountOf(rest);
   } else if (name.ends_with("_st")) {
     statement.word = FindWord("_st");
+    statement.named = &Entry(name);
   } else if (name == "c" || name == "start") {
     statement.extent = linesUpTo(name == "c" ? "c, end" : "end");
   } else if (name == "iUc" && lines.size() > 1) {
@@ -103,50 +144,9 @@ Statement Resolve(std::span<const Text> lines) {
   return statement;
 }
 
-Definition Define(Text name, std::span<const Text> lines) {
-  Definition definition{name, {}};
-  for (; !lines.empty(); lines = lines.subspan(1)) definition.statements.push_back(Resolve(lines));
-  if (name.ends_with("Elmt_c")) definition.hook = Hook::Element;
-  for (const auto& [className, hook] : kHooks) {
-    if (name == className) definition.hook = hook;
-  }
-  return definition;
-}
-
-}  // namespace
-
-FeatureSchema::FeatureSchema(Text text, std::int32_t version) {
-  struct Entry {
-    Text name;
-    bool holds;
-    std::vector<Text> lines = {};
-  };
-  std::vector<Entry> entries;
-  while (!text.empty()) {
-    Text line = Take(text, '\n');
-    const bool isName = !line.starts_with(' ');
-    line = Take(line, '#');
-    const bool holds = TakeGates(line, version);
-    if (line.empty()) continue;
-    if (isName) {
-      entries.push_back({line, holds});
-    } else if (holds && !entries.empty()) {
-      entries.back().lines.push_back(line);
-    }
-  }
-  for (const Entry& entry : entries) {
-    if (!entry.holds) continue;
-    if (IsFamily(entry.name)) {
-      families_.emplace(entry.name, entry.lines);
-    } else {
-      definitions_.emplace(entry.name, Define(entry.name, entry.lines));
-    }
-  }
-}
-
 const FeatureSchema& FeatureSchema::Of(std::int32_t version) {
-  static const std::vector<FeatureSchema> schemas = [] {
-    std::vector<FeatureSchema> all;
+  static const std::deque<FeatureSchema> schemas = [] {
+    std::deque<FeatureSchema> all;
     for (const std::int32_t key : kVersions) all.emplace_back(kSchemaText, key);
     all.emplace_back("", 0);
     return all;
@@ -157,14 +157,4 @@ const FeatureSchema& FeatureSchema::Of(std::int32_t version) {
 const Definition* FeatureSchema::Find(Text name) const {
   const auto found = definitions_.find(name);
   return found == definitions_.end() ? nullptr : &found->second;
-}
-
-bool FeatureSchema::IsMember(Text className, Text family) const {
-  const auto found = families_.find(family);
-  const auto matches = [&](Text member) {
-    if (member.find('*') == Text::npos) return member == className;
-    const Text begin = Take(member, '*');
-    return className.starts_with(begin) && className.substr(begin.size()).ends_with(member);
-  };
-  return found != families_.end() && std::ranges::any_of(found->second, matches);
 }

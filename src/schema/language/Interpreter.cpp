@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "schema/language/Hooks.h"
 #include "schema/language/Words.h"
 
 namespace {
@@ -10,13 +11,6 @@ namespace {
 constexpr int kDeepest = 50;
 // Counts in a document could repeat what reads nothing, or what steps back.
 constexpr std::int64_t kStepsPerByte = 16;
-
-// What follows the data of a fillet.
-constexpr Layout kFilletBody = R"(
-    u8 obj<suObList> skip6 obj<virtual-CompX_c> skip32 {u32: obj<virtual-Ref_w>} skip8 obj<virtual-CompX_c>
-    {u32: u8 {u32: u8}} {u32: obj<virtual-CompX_c>*2} {u16: obj<virtual-CompX_c>} skip24
-    {u32: skip16 obj<virtual-CompX_c>} {u16: u32}
-    [>6000 obj<virtual-Dimension_c>*2 skip5] [>9000 u32] [>11000 skip3])";
 
 // The number that a layout begins with, if it does.
 void PeekValue(const CDataParser& in, Layout layout, std::int64_t& value) {
@@ -28,44 +22,49 @@ void PeekValue(const CDataParser& in, Layout layout, std::int64_t& value) {
 
 }  // namespace
 
-Interpreter::Interpreter(const CDataParser& at, const ObjectIndex& index, const FeatureSchema& schema)
-    : in_(at, index),
-      index_(index),
-      schema_(schema),
-      registers_(AllWords().size()),
-      stepsLeft_(kStepsPerByte * (at.Left() + 100)) {
-  Kept("iAdvHoleWzdElmt") = Kept("iCtxFeatHldr") = 1;
+Interpreter::Interpreter(su_CArchive& in, const FeatureSchema& schema)
+    : in_(in), schema_(schema), stepsLeft_(kStepsPerByte * (in.Left() + 100)) {
+  for (const Word& word : AllWords()) registers_.push_back(word.first);
+  in_.ReadByDefinitions(this);
 }
 
-std::int64_t& Interpreter::Kept(std::string_view word) { return registers_[IndexOf(*FindWord(word))]; }
+const Definition* Interpreter::Named(std::string_view name) {
+  if (name.empty()) return nullptr;
+  const auto [known, isNew] = named_.try_emplace(name.data());
+  if (isNew) known->second = schema_.Find(name);
+  return known->second;
+}
+
+bool Interpreter::Is(const StoredTag& tag, const Definition* type) {
+  const Definition* own = Named(in_.ClassOf(tag));
+  return type && (own == type || type->members.contains(own));
+}
+
+StoredTag Interpreter::PeekTag() const {
+  CDataParser ahead = in_;
+  return ReadStoredTag(ahead);
+}
+
+std::int64_t& Interpreter::Register(const Word& word) { return registers_[RegisterOf(word)]; }
 
 void Interpreter::Skip(std::int64_t count, std::int64_t size) {
   if (count > 0 && size > 0) count > in_.Left() / size ? in_.Fail() : in_.Skip(count * size);
 }
 
-void Interpreter::Run(std::string_view name) {
-  const Definition* definition = schema_.Find(name);
-  if (!definition || depth_ == kDeepest || --stepsLeft_ < 0) return in_.Fail();
+void Interpreter::Run(const Definition* definition) {
+  if (!definition || definition->form != Definition::Lines || depth_ == kDeepest || --stepsLeft_ < 0)
+    return in_.Fail();
   Frame frame{*definition, 0, frame_};
   frame_ = &frame;
   ++depth_;
-  if (definition->hook == Hook::Element) elements[elementSide].push_back(definition->name);
-  for (; frame.line < definition->statements.size() && in_; ++frame.line) {
-    RunHook();
-    Execute(CurrentStatement());
+  const auto goesOn = [&] { return frame.line < definition->statements.size() && in_; };
+  for (; goesOn(); ++frame.line) {
+    if (Hook* hook = CurrentStatement().before) hook(*this);
+    if (goesOn()) Execute(CurrentStatement());
   }
+  if (definition->role == Definition::Fillet) PassFilletBody(*this);
   --depth_;
   frame_ = frame.outer;
-}
-
-void Interpreter::RunHook() {
-  const Hook hook = frame_->definition.hook;
-  const std::size_t line = frame_->line;
-  const bool isTagSet = in_.Peek<std::uint16_t>() != 0;
-  if (hook == Hook::Radius) hasRadii = true;
-  if (hook == Hook::ExtrudedSurface && (line == 0 || (line == 3 && !isTagSet)))
-    hasExtrudedReference = line == 0;
-  if (hook == Hook::EdgeFlange && line == 2 && isTagSet) hasFlangeEdge = true;
 }
 
 void Interpreter::Execute(const Statement& statement) {
@@ -75,7 +74,7 @@ void Interpreter::Execute(const Statement& statement) {
   if (--stepsLeft_ < 0) in_.Fail();
   if (!statement.word) return;
   const Word& word = *statement.word;
-  std::int64_t& value = registers_[RegisterOf(word)];
+  std::int64_t& value = Register(word);
   if (word.asks.empty()) PeekValue(in_, word.layout, value);
   const int passed = word.passed.For(value);  // the layout may meet the same word again
   Pass(word.layout);
@@ -86,68 +85,54 @@ void Interpreter::Execute(const Statement& statement) {
 // The following lines, as far as they are there.
 void Interpreter::RunUnlessObjects(std::size_t lines) {
   const std::size_t last = std::min(frame_->line + lines, frame_->definition.statements.size() - 1);
-  static const Word* const kObjects = FindWord("obj");
-  static const Word* const kCondition = FindWord("start");
   while (frame_->line < last && in_) {
     ++frame_->line;
     const Statement& statement = CurrentStatement();
-    if (statement.word != kObjects && statement.word != kCondition) Execute(statement);
+    if (statement.word != &kWordOfObjects && statement.word != &kWordOfCondition) Execute(statement);
   }
 }
 
 void Interpreter::ReadObjects() {
   const Statement& statement = CurrentStatement();
-  const bool isFamily = IsFamily(statement.objects);
+  const Amount::Source source = statement.amount.source;
+  const bool isFamily = statement.named->form == Definition::Family;
   std::int64_t count = argument_;
-  if (statement.amount.source == Amount::Stored32) count = in_.Read<std::int32_t>();
-  if (statement.amount.source == Amount::Stored16) {
+  if (source == Amount::Stored32) count = in_.Read<std::int32_t>();
+  if (source == Amount::Stored16 || source == Amount::Stored16ButLast)
     count = isFamily ? in_.ReadCount() : in_.Read<std::uint16_t>();
-    // Of the contours of a chooser, the last one is read by the next statement.
-    if (!isFamily && frame_->definition.hook == Hook::ContourChooser && frame_->line == 4 && count > 1)
-      --count;
-  }
+  if (source == Amount::Stored16ButLast && count > 1) --count;
   if (count < 0 && !isFamily) in_.Fail();
-  in_.Times(count, [&] { PassObject(statement.objects); });
+  in_.Times(count, [&] {
+    if (!PassObject(statement.named) && statement.behindReference) statement.behindReference(*this);
+  });
 }
 
-std::string_view Interpreter::ClassOf(const StoredTag& tag) const {
-  const IndexedObject* meant = tag.IsReference() ? index_.Find(tag.number) : nullptr;
-  return meant ? meant->className : index_.ClassOf(tag);
-}
-
-std::string_view Interpreter::ReadTag(std::string_view family) {
-  const StoredTag tag = ReadStoredTag(in_);
-  if (!tag || tag.number == 0) return tag.className;  // a new class is accepted whatever the family
-  const std::string_view name = ClassOf(tag);
-  if (name.empty() || (!family.empty() && !schema_.IsMember(name, family))) in_.Fail();
-  return in_ ? name : std::string_view();
-}
-
-std::string_view Interpreter::PassObject(std::string_view expected) {
-  const std::int64_t tag = in_.Position();
-  const bool isOneClass = !expected.empty() && !IsFamily(expected);
-  const std::string_view name = ReadTag(isOneClass ? "" : expected);
-  if (name.empty()) return name;
-  if (const RecordClass* row = FindRecordClass(name); row && row->isKnown) {
-    in_.Seek(tag);
-    in_.PassObject();
-  } else {
-    PassByDefinition(isOneClass ? expected : name);
+// A class that is named for the first time is accepted whatever the family.
+bool Interpreter::PassObject(const Definition* expected) {
+  const StoredTag tag = PeekTag();
+  if (tag && expected) {
+    if (expected->form == Definition::Lines) expected_ = expected;
+    if (expected->form == Definition::Family && tag.number != 0 && !Is(tag, expected)) in_.Fail();
   }
-  return name;
+  if (tag && in_.ClassOf(tag).empty()) in_.Fail();
+  in_.Pass("obj");
+  expected_ = nullptr;
+  return tag && in_;
 }
 
-void Interpreter::PassByDefinition(std::string_view className) {
-  Run(className);
-  if (className != "Fillet_c") return;
-  if (!hasRadii) in_.Skip(2);
-  Pass(kFilletBody);
-  hasRadii = false;
+const RecordClass* Interpreter::Find(std::string_view className) {
+  const Definition* definition = expected_ ? std::exchange(expected_, nullptr) : Named(className);
+  return definition && definition->form == Definition::Lines ? definition : nullptr;
 }
+
+void Interpreter::Serialize(const RecordClass& type) { Run(static_cast<const Definition*>(&type)); }
 
 bool Interpreter::ReadObject(CDataParser&, std::string_view name) {
-  if (name.empty()) return ReadStoredTag(in_).isObject;
-  if (!name.ends_with("_st")) return !PassObject(name).empty();
-  Run(name);
-  return true;
+  if (name.empty()) return PassTag(in_);
+  if (name.ends_with("_st")) {
+    Run(Named(name));
+    return true;
+  }
+  // Here a class that the tag names holds over the expected one.
+  return PassObject(PeekTag().className.empty() ? Named(name) : nullptr);
 }

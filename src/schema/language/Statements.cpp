@@ -1,40 +1,38 @@
 #include "schema/language/Statements.h"
 
 #include <algorithm>
-#include <ranges>
-#include <string>
 #include <utility>
 
 #include "Features/annotations/Style.h"
+#include "Features/sketches/SketchRecord.h"
 #include "platform/Text.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Words.h"
 
 namespace {
 
-StoredTag PeekTag(CDataParser in) { return ReadStoredTag(in); }
-
-bool IsInside(const Interpreter& it, Hook hook) {
+bool IsInside(const Interpreter& it, Definition::Role role) {
   const Interpreter::Frame* frame = &it.Current();
-  while (frame && frame->definition.hook != hook) frame = frame->outer;
+  while (frame && frame->definition.role != role) frame = frame->outer;
   return frame;
 }
 
 void PassStyles(Interpreter& it, std::int64_t count, Layout end) {
   it.In().Times(count, [&] {
-    it.Pass("obj");
+    it.In().Names().Read(it.In());
     ReadStyleBlock(it.In());
     it.Pass(end);
   });
 }
 
-// The structure of an element's kind: "moAdvHoleWzdNearSideCBoreElmt_c" has "advHoleWzd" side "CBoreElmt_st".
-void RunElement(Interpreter& it, std::string_view className, std::string_view side) {
-  for (const std::string_view kind : {"CBore", "CSink", "TaperThreaded", "Straight", "StraightThreaded"}) {
-    if (className.ends_with(std::string(kind) + "Elmt_c"))
-      it.Run(std::string("advHoleWzd").append(side).append(kind) + "Elmt_st");
-  }
-}
+// By the kind of an element: the structures of its callout on the near and on the far side.
+constexpr std::string_view kCallouts[][2] = {
+    {"advHoleWzdCBoreElmt_st", "advHoleWzdFarSideCBoreElmt_st"},
+    {"advHoleWzdCSinkElmt_st", "advHoleWzdFarSideCSinkElmt_st"},
+    {"advHoleWzdStraightElmt_st", "advHoleWzdFarSideStraightElmt_st"},
+    {"advHoleWzdStraightThreadedElmt_st", "advHoleWzdFarSideStraightThreadedElmt_st"},
+    {"advHoleWzdTaperThreadedElmt_st", "advHoleWzdFarSideTaperThreadedElmt_st"},
+};
 
 }  // namespace
 
@@ -44,22 +42,21 @@ void RunCase(Interpreter& it, std::int64_t&) {
   const std::int64_t size = it.Argument();
   if ((size != 2 && size != 4) || (size == 2 ? in.Read<std::uint16_t>() : in.Read<std::uint32_t>()) == 0)
     return it.PassLines(3);
-  static const Word* const kList = FindWord("s");
-  const Definition& definition = it.Current().definition;
-  const std::size_t line = it.Current().line;
-  const std::int32_t extent = it.CurrentStatement().extent;
-  for (const Statement& statement :
-       definition.statements | std::views::drop(line + 1) | std::views::take(extent)) {
-    for (int left = statement.word == kList ? in.Read<std::uint16_t>() : 0; left > 0 && in; --left) {
-      if (ReadStoredTag(in)) return it.PassLines(definition.statements.size());
+  const std::vector<Statement>& statements = it.Current().definition.statements;
+  const std::size_t first = it.Current().line + 1, extent = it.CurrentStatement().extent;
+  for (std::size_t line = first; line < std::min(first + extent, statements.size()); ++line) {
+    const Statement& statement = statements[line];
+    for (int left = statement.word == &kWordOfShortCount ? in.Read<std::uint16_t>() : 0; left > 0 && in;
+         --left) {
+      if (ReadStoredTag(in)) return it.PassAllLines();
     }
   }
   it.PassLines(extent);
 }
 
 void PassThreadPlacements(Interpreter& it, std::int64_t& count) {
-  if (it.Current().definition.hook != Hook::Thread) return;
-  it.Kept("thread count") = count;
+  if (it.Current().definition.role != Definition::Thread) return;
+  it.hasThreads = count != 0;
   it.In().Times(count, [&] { it.Pass("transform"); });
   it.PassLines(count != 0 ? 2 : 3);
 }
@@ -95,9 +92,10 @@ void PassBodyChoices(Interpreter& it, std::int64_t& has) {
 }
 
 void PassRadiusObject(Interpreter& it, std::int64_t&) {
-  const std::string_view name = it.PassObject("virtual-CompX_c");
-  if (name == "moCompEdge_c") it.Pass("u32");
-  if (name == "moCompLoop_c") it.Pass("obj<virtual-CompX_c>");
+  const StoredTag tag = it.PeekTag();
+  if (!it.PassObject(it.Named("virtual-CompX_c"))) return;
+  if (it.Is(tag, "moCompEdge_c")) it.Pass("u32");
+  if (it.Is(tag, "moCompLoop_c")) it.Pass("obj<virtual-CompX_c>");
 }
 
 void PassFilletEdges(Interpreter& it, std::int64_t& has) {
@@ -108,29 +106,45 @@ void PassFilletEdges(Interpreter& it, std::int64_t& has) {
   }
   it.PassLines(1);
   it.Pass("u16");
-  const StoredTag tag = PeekTag(it.In());
-  tag&& it.ClassOf(tag) == "suObList" ? it.Pass("obj<suObList>") : it.Pass("u32");
+  const StoredTag tag = it.PeekTag();
+  (tag && it.Is(tag, "suObList")) ? it.Pass("obj<suObList>") : it.Pass("u32");
+}
+
+void PassContourList(Interpreter& it) {
+  it.Pass("u16 obj<virtual-sgHandle> u32 {u16: obj<moOneContour_c> skip6} [>11000 back4]");
+}
+
+// One that a bend or a dimension holds has no tail, unless chains are seen to follow.
+void PassSketch(Interpreter& it, std::int64_t&) {
+  sgSketch().Serialize(it.In());
+  CDataParser ahead = it.In();
+  ahead.Skip(8);
+  const StoredTag chain = ReadStoredTag(ahead);
+  const Interpreter::Frame* holder = it.Current().outer;
+  if (!holder || holder->definition.role != Definition::SketchHolder ||
+      (chain && it.Is(chain, "moSketchChain_c")))
+    PassSketchTail(it.In());
 }
 
 void PassContours(Interpreter& it, std::int64_t&) {
-  if (IsInside(it, Hook::CurveReference)) return it.PassLines(2);
-  if (!IsInside(it, Hook::Profile)) return;
-  it.Pass("u16 obj<virtual-sgHandle> u32 {u16: obj<moOneContour_c> skip6} [>11000 back4]");
+  if (IsInside(it, Definition::CurveReference)) return it.PassLines(2);
+  if (!IsInside(it, Definition::Profile)) return;
+  PassContourList(it);
   it.PassLines(2);
 }
 
 void PassBaseFeatures(Interpreter& it, std::int64_t&) {
-  for (StoredTag tag; it.In() && (tag = PeekTag(it.In())) && !it.ClassOf(tag).empty();) it.PassObject();
+  for (StoredTag tag; it.In() && (tag = it.PeekTag()) && !it.In().ClassOf(tag).empty();) it.PassObject();
 }
 
 // Only parts have one.
 void PassBodyChooser(Interpreter& it, std::int64_t&) {
   constexpr StoredTag kRoot{.isObject = true, .number = 1};
-  if (it.ClassOf(kRoot) != "moPart_c") return;
+  if (!it.Is(kRoot, "moPart_c")) return;
   su_CArchive& in = it.In();
   const std::int64_t start = in.Position();
-  const StoredTag tag = PeekTag(in);
-  if (!tag || it.ClassOf(tag) == "moBodyChooser_c") it.Pass("obj<moBodyChooser_c>");
+  const StoredTag tag = it.PeekTag();
+  if (!tag || it.Is(tag, "moBodyChooser_c")) it.Pass("obj<moBodyChooser_c>");
   in.StartsWith(kTextMarker) ? it.Pass("str skip20") : in.Seek(start);
 }
 
@@ -158,8 +172,8 @@ void PassHelixTable(Interpreter& it, std::int64_t& dimensions) {
 }
 
 void PeekToroidalSketch(Interpreter& it, std::int64_t& has) {
-  const StoredTag tag = PeekTag(it.In());
-  if (tag || it.ClassOf(tag) == "sgSketch") has = true;
+  const StoredTag tag = it.PeekTag();
+  if (tag || it.Is(tag, "sgSketch")) has = true;
 }
 
 // Three axes; the table has a value for each combination.
@@ -175,12 +189,13 @@ void PassBendTables(Interpreter& it, std::int64_t& values) {
 }
 
 void PeekBendSketch(Interpreter& it, std::int64_t& sketch) {
-  const StoredTag tag = PeekTag(it.In());
-  if (tag ? tag.number != 0 : it.ClassOf(tag) == "sgSketch") return;
+  const StoredTag tag = it.PeekTag();
+  if (tag ? tag.number != 0 : tag.number != 0 && (it.Is(tag, "sgSketch") || it.In().ClassOf(tag).empty()))
+    return;
   it.Pass("obj");
   if (tag) return;
   it.PassLines(4);
-  const std::int64_t base = it.Kept("sSMBaseCompFeatCdn");
+  const std::int64_t base = it.Register(kWordOfBaseFeature);
   if (tag.number == 0 && (base == 1 || base == 2 || sketch == 0)) it.Pass("obj<suObList> u16");
 }
 
@@ -192,15 +207,15 @@ void PassFixedFace(Interpreter& it, std::int64_t& kind) {
 
 void PassNearSideElements(Interpreter& it, std::int64_t&) {
   it.elementSide = 1;
-  const std::vector<std::string_view> elements = std::exchange(it.elements[0], {});
-  for (const std::string_view element : elements | std::views::reverse) RunElement(it, element, "");
+  const std::vector<int> kinds = std::exchange(it.elements[0], {});
+  for (auto kind = kinds.rbegin(); kind != kinds.rend(); ++kind) it.Run(it.Named(kCallouts[*kind][0]));
   it.elementSide = 0;
 }
 
 void PassFarSideElements(Interpreter& it, std::int64_t&) {
-  const std::vector<std::string_view> elements = std::exchange(it.elements[1], {});
-  for (const std::string_view element : elements | std::views::reverse) {
+  const std::vector<int> kinds = std::exchange(it.elements[1], {});
+  for (auto kind = kinds.rbegin(); kind != kinds.rend(); ++kind) {
     it.Pass("obj");
-    RunElement(it, element, "FarSide");
+    it.Run(it.Named(kCallouts[*kind][1]));
   }
 }

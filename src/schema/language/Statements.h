@@ -10,4 +10,7 @@ using StatementFunction = void(Interpreter& it, std::int64_t& value);
 StatementFunction RunCase, PassThreadPlacements, PassDocumentProperties, PassFavourites, PassNoteFavourites,
     PassGreStream, PassReplayedTransforms, PassBodyChoices, PassRadiusObject, PassFilletEdges, PassContours,
     PassBaseFeatures, PassBodyChooser, PassContextHolder, PassHelixTable, PeekToroidalSketch, PassBendTables,
-    PeekBendSketch, PassFixedFace, PassNearSideElements, PassFarSideElements;
+    PeekBendSketch, PassFixedFace, PassNearSideElements, PassFarSideElements, PassSketch;
+
+// Those that were chosen of a sketch.
+void PassContourList(Interpreter& it);

@@ -5,7 +5,6 @@
 #include <utility>
 
 #include "Features/DisplayItems.h"
-#include "Features/sketches/SketchRecord.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Statements.h"
 
@@ -66,9 +65,9 @@ constexpr Word kWords[] = {
 
     // Objects and structures.
     Does("obj", "", [](It& it, Value&) { it.ReadObjects(); }),
-    Does("_st", "", [](It& it, Value&) { it.Run(it.CurrentStatement().objects); }),
+    Does("_st", "", [](It& it, Value&) { it.Run(it.CurrentStatement().named); }),
     {"moVisualProperties_c", "appearance"},
-    Does("$sketch", "", [](It& it, Value&) { sgSketch().Serialize(it.In()); }),
+    Does("$sketch", "", PassSketch),
     Does("ReadDoc_Props", "", PassDocumentProperties),
     {"sDimFavorite", "", Lines(1), {}, PassDocumentProperties},
     {"sSFSFavorite", "u16", Lines(1), {}, PassFavourites}, {"sWeldFavorite", "u16", Lines(1), {}, PassFavourites},
@@ -225,7 +224,7 @@ constexpr Word kWords[] = {
     {"iSketchBitMap", R"(a:u32 b:u32 u32 str [>6000 {u32: obj<virtual-Ref_w>} u16] skip20
                          ?u8=1(?b({a: {b: u8}})) u32 [>11000 u32])"},
     {"sLoop_start", "u16", Lines(2), {}, PassBodyChoices},
-    Does("sEntity", "", [](It& it, Value&) { PassDisplayItemList(it.In()); }),
+    Does("sEntity", "", [](It& it, Value&) { if (!PassDisplayItemList(it.In())) it.In().Fail(); }),
     Does("radiusObj_c", "", PassRadiusObject),
     Does("iFillet_10", "u32", PassFilletEdges),
     Does("iProfFeat", "u32", PassContours),
@@ -238,7 +237,7 @@ constexpr Word kWords[] = {
     {"iFaceRef", "u32", LinesIf(0, 2)}, {"iFabRouteProp1", "u32", LinesIf(0, 14)},
     {"iSketchChain1", "u32", LinesUnless(1, 1)}, {"iMoldPartingCdn", "u32", LinesUnless(1, 6)},
     {"sCurveInFile", "u16", LinesUnlessIn(5, 6, 1)},
-    {"iSMMiterCdn", "u32", LinesIf(0, 2), {}, [](It& it, Value& n) { it.Kept("i") = n; }},
+    {"iSMMiterCdn", "u32", LinesIf(0, 2), {}, [](It& it, Value& n) { it.Register(kWordOfCount) = n; }},
     {"objIdSkip", "u16 back2 obj", LinesIf(0, 9), {}, [](It& it, Value& tag) { If(tag == 0, it, "skip8"); }},
     {"fb3ObjId1", "u16 back2 obj", LinesIf(0, 3)},
     {"sktAttPt", "?u16(back2)", LinesIf(0, 2)},
@@ -251,7 +250,7 @@ constexpr Word kWords[] = {
     Asks("iCompEntGroupImp", "iCompEntGroup", [](It& it, Value& kind) { If(kind == 4, it, "u32"); }),
     {"iThinFeatDir", "u32"}, Asks("iThinFeatDirImp", "iThinFeatDir", LinesIfIn(0, 2, 1)),
     {"sRevlCdn", "u16"}, Asks("sRevlCdnImp", "sRevlCdn", LinesIf(0, 2)),
-    {"iCtxFeatHldr", "u32"}, Asks("iCtxFeatHldrImp", "iCtxFeatHldr", PassContextHolder),
+    {.name = "iCtxFeatHldr", .layout = "u32", .first = 1}, Asks("iCtxFeatHldrImp", "iCtxFeatHldr", PassContextHolder),
     {"iBasePartData", "u32"}, Asks("iBasePartDataImp", "iBasePartData", LinesUnless(4, 7)),
     {"iSimPlot", "u32"}, Asks("iSimPlotImp", "iSimPlot", [](It& it, Value& n) { it.In().Seek(it.In().Position() + 72 * n - 8); }),
     {"sRcRailCurve", "u16"}, Asks("sRcRailCurveImp", "sRcRailCurve", LinesUnless(7, 5)),
@@ -282,8 +281,7 @@ constexpr Word kWords[] = {
       v == 1 ? it.Pass("a:u32 ?a>=0(?a<=1(obj<iLayout0_st>)) ?a=2(obj<iLayout2_st>)") : it.Pass("u32"); }),
     {"iLPatternSkip", "u32", LinesIf(0, 3)},
     Asks("bInstVaryImp", "iLPatternSkip", [](It& it, Value& is) { If(!is, it, "", 1 + Above(it, 7000)); }),
-    Asks("ucSkipData_24", "thread count", [](It& it, Value& n) { If(std::exchange(n, 0), it, "skip24"); }),
-    {"thread count"},  // no statement: `i` sets it in a cosmetic thread
+    Does("ucSkipData_24", "", [](It& it, Value&) { If(std::exchange(it.hasThreads, false), it, "skip24"); }),
     Does("iExtruRef", "", [](It& it, Value&) { If(!std::exchange(it.hasExtrudedReference, false), it, "u16", 1); }),
     Does("iEdgeRefObjIdImp", "", [](It& it, Value&) { If(std::exchange(it.hasFlangeEdge, false), it, "obj"); }),
 
@@ -300,8 +298,11 @@ constexpr Word kWords[] = {
     {"iRuledBend", "u32", LinesIfIn(kLeast, 1, 1)},
     Asks("iRuledBendImp", "iRuledBend", [](It& it, Value& n) { it.Skip(n < 2 ? 2 : 18 * n); }),
     {"sRuledBend", "?u16(u32)"},
-    Asks("sRuledBendImp", "sRuledBend", [](It& it, Value& kind) {
-      if (kind == 4 || kind == 1 || kind == 0) it.Run(kind == 4 ? "iRuledBend1_st" : kind ? "iRuledBend2_st" : "iRuledBend3_st"); }),
+    Asks("sRuledBendImp", "sRuledBend", [](It& it, Value& kept) {
+      const Value kind = kept;  // a structure may set it anew
+      If(kind == 4, it, "obj<iRuledBend1_st>");
+      If(kind == 1, it, "obj<iRuledBend2_st>");
+      If(kind == 0, it, "obj<iRuledBend3_st>"); }),
     {"iLoftedBendCdn", "u32"}, Asks("iLoftedBendImp", "iLoftedBendCdn", [](It& it, Value& n) { Each(it, n, "obj<HelixCdnImp_st>"); }),
     {"iUiFreeFormBend", "u32"}, Asks("iUiFreeFormBendImp", "iUiFreeFormBend", LinesIf(0, 1)),
     Does("bToroidalSketch", "", PeekToroidalSketch),
@@ -327,7 +328,8 @@ constexpr Word kWords[] = {
     Asks("atomId", "iFlatPatternCnt", [](It& it, Value& n) { If(n != 0, it, "u32"); }),
 
     // Advanced holes.
-    {"iAdvHoleWzdElmt", "u32 back4"}, Asks("iAdvHoleWzd", "iAdvHoleWzdElmt", [](It& it, Value& n) { Each(it, n - 1, "obj"); }),
+    {.name = "iAdvHoleWzdElmt", .layout = "u32 back4", .first = 1},
+    Asks("iAdvHoleWzd", "iAdvHoleWzdElmt", [](It& it, Value& n) { Each(it, n - 1, "obj"); }),
     {"iAdvHoleWzd2", "{u32: obj*2}"},
     {"iAdvHoleWzd3", "{u32: obj<virtual-sgHandle> obj}"},
     {"iAdvHoleWzd4", "{u32: u32 {u32: obj*2}}"},
@@ -336,22 +338,27 @@ constexpr Word kWords[] = {
 };
 // clang-format on
 
+constexpr const Word* Find(std::string_view name) { return std::ranges::find(kWords, name, &Word::name); }
+
 }  // namespace
+
+constinit const Word &kWordOfObjects = *Find("obj"), &kWordOfCondition = *Find("start"),
+                     &kWordOfShortCount = *Find("s"), &kWordOfCount = *Find("i"),
+                     &kWordOfBaseFeature = *Find("sSMBaseCompFeatCdn");
 
 std::span<const Word> AllWords() { return kWords; }
 
 const Word* FindWord(std::string_view name) {
-  const Word* word = std::ranges::find(kWords, name, &Word::name);
+  const Word* word = Find(name);
   return word == std::end(kWords) ? nullptr : word;
 }
-
-std::int32_t IndexOf(const Word& word) { return static_cast<std::int32_t>(&word - kWords); }
 
 std::int32_t RegisterOf(const Word& word) {
   static const auto registers = [] {
     std::array<std::int32_t, std::size(kWords)> all;
-    for (const Word& it : kWords) all[IndexOf(it)] = IndexOf(it.asks.empty() ? it : *FindWord(it.asks));
+    for (const Word& it : kWords)
+      all[&it - kWords] = static_cast<std::int32_t>((it.asks.empty() ? &it : Find(it.asks)) - kWords);
     return all;
   }();
-  return registers[IndexOf(word)];
+  return registers[&word - kWords];
 }

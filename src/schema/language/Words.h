@@ -30,9 +30,12 @@ struct Word {
   LinesPassed passed = {};
   std::string_view asks = {};
   void (*run)(Interpreter& it, std::int64_t& value) = nullptr;  // behind the layout
+  std::int64_t first = 0;                                       // in its register
 };
 
 std::span<const Word> AllWords();
 const Word* FindWord(std::string_view name);  // null for what is none
-std::int32_t IndexOf(const Word& word);
-std::int32_t RegisterOf(const Word& word);  // the one that has its value
+std::int32_t RegisterOf(const Word& word);    // the one that has its value
+
+// Those that other statements know.
+extern const Word &kWordOfObjects, &kWordOfCondition, &kWordOfShortCount, &kWordOfCount, &kWordOfBaseFeature;

@@ -1,11 +1,20 @@
 #pragma once
 
+#include "config/scene/Selection.h"
 #include "kit/writers/SketchWriter.h"
 
 // The records of features that no real document has shown.
 
+// Up to version 10000 the lists of patterns have the class 8.
+inline FeatureWriter PatternWriter(std::int32_t version = 10000) {
+  FeatureWriter out(version);
+  for (int i = 0; i < 3; ++i) out.Object("moNodeName_c").String({});
+  out.Object("suObList").Count(0);
+  return out;
+}
+
 inline void WriteParameter(ArchiveWriter& out, const char* className) {
-  out.Object(className).Object("moNodeName_c").String(u"D1").U32(0, 0, -1).Fill("nodeend obj");
+  out.Object(className).Object("moNodeName_c").String(u"D1").U32(0, 0x40000000, -1).Fill("nodeend obj");
 }
 
 // Along the sketch with that id and, with four dimensions, along the next one too. The dimensions are count
@@ -13,17 +22,22 @@ inline void WriteParameter(ArchiveWriter& out, const char* className) {
 inline void WriteCurvePattern(FeatureWriter& out, int id, std::vector<double> dimensions, int sketch) {
   out.Head("moCurvePattern_c", u"Curve", id).Zeros(30);
   out.Object("suObList").Count(1).Reference(2).Object("suObList").Count(0).U32(1);
-  out.Object("suObList").Count(2).Object("moPatternItemId_c").U32(3, 4).Null().Zeros(50);
+  out.Object("suObList").Count(2).Object("moCurvePatternItemId_c").U32(3, 4).Null();
+  out.Fill(
+      "skip5 obj u8 obj skip7 u16 u32 [>5000 skip120] [>7000 skip56] [>8000 obj u32] [>12000 skip6] [>14000 "
+      "u8]");
   for (std::size_t i = 0; i < dimensions.size(); ++i) {
     if (dimensions[i] == 0) continue;
     out.Object(i % 2 ? "moDisplayDistanceDim_c" : "moDisplayDim_c").U16(5).Zeros(60);
     WriteParameter(out, i % 2 ? "moLengthParameter_c" : "moIntegerParameter_c");
-    (i % 2 ? out.F64(dimensions[i]) : out.U32(dimensions[i])).Zeros(60);
+    (i % 2 ? out.F64(dimensions[i]) : out.U32(dimensions[i])).U8(0).Null().U32(1 + i).Zeros(60);
   }
   out.U8(1, 0);
   for (std::size_t i = 0; i < dimensions.size() / 2; ++i) {
-    out.Object("moUnknownRef_w").Object("moCompProfile_c").Object("moUnitComponent_c").U16(2).U8(0);
-    out.Fill("skip40 instance").U32(sketch + i).Zeros(100);
+    out.Object("moGeneralCurveRef_w").Object("moCompProfile_c").Object("moUnitComponent_c").U16(2).U8(0);
+    out.Fill("skip40 instance").U32(sketch + i).Zeros(20).Append(kSelectionMarker);
+    out.Fill("stamp skip24").U8(1, 0).U32(3).Zeros(3).U32(-1, -1).Zeros(6);  // with the curve as a packed
+                                                                             // body
   }
   if (dimensions.size() < 4) out.Null();
   out.U8(1).Null().U8(0, 0, 1, 0, 0);

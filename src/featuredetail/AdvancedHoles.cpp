@@ -1,19 +1,16 @@
-#include "schema/AdvancedHoles.h"
+#include "featuredetail/AdvancedHoles.h"
 
 #include <algorithm>
-#include <ranges>
+#include <functional>
 #include <utility>
 
 #include "Features/annotations/Measures.h"
 #include "Features/sketches/SketchRecord.h"
-#include "document/Kept.h"
+#include "featuredetail/DetailScan.h"
 #include "schema/FeatureIndex.h"
-#include "schema/Sketches.h"
 #include "schema/language/Interpreter.h"
 
 namespace {
-
-constexpr std::string_view kElements = "virtual-AdvHoleWzdElmt";
 
 constexpr std::pair<std::string_view, HoleElement::Type> kTypes[] = {
     {"CBoreElmt_c", HoleElement::Counterbore},
@@ -27,13 +24,13 @@ constexpr std::pair<std::string_view, HoleElement::Type> kTypes[] = {
 class ElementReader {
  public:
   ElementReader(const CDataParser& at, const ObjectIndex& index, std::vector<double> dimensions)
-      : it_(at, index), in_(it_.In()), dimensions_(std::move(dimensions)) {}
+      : in_(at, index), it_(in_), dimensions_(std::move(dimensions)) {}
 
   bool Read(AdvancedHole& hole) {
     std::vector<Element> elements;
     in_.Times(in_.Read<std::uint32_t>(), [&] { ReadHead(elements); });
     in_.Skip(2);
-    for (Element& element : elements | std::views::reverse) ReadTail(element, false);
+    for (auto it = elements.rbegin(); it != elements.rend(); ++it) ReadTail(*it, false);
     hole.elements.assign(elements.begin(), elements.end());
     hole.nestedElements.assign(nested_.rbegin(), nested_.rend());
     return !in_.Spent();
@@ -47,8 +44,9 @@ class ElementReader {
   // Whether there was one.
   bool ReadHead(std::vector<Element>& list, int depth = 0) {
     constexpr int kDeepest = 100;
-    const std::string_view className = it_.ReadTag(kElements);
-    if (className.empty()) return false;
+    const StoredTag tag = ReadStoredTag(in_);
+    if (!tag) return false;
+    const std::string_view className = in_.ClassOf(tag);
     const auto type = std::ranges::find_if(kTypes, [&](auto& row) { return className.ends_with(row.first); });
     if (type == std::end(kTypes) || depth == kDeepest) {
       in_.Fail();
@@ -70,7 +68,7 @@ class ElementReader {
     in_.Read(&element.codeK);
     it_.Pass("obj<virtual-Ref_w>");
     element.valueB = ValueOf(ReadHandle());
-    it_.Run("advHoleSketch_st");
+    it_.Pass("obj<advHoleSketch_st>");
     if (PassTag(in_)) ReadDrillPoint(element);
     ReadHead(nested_, depth + 1);
     list.push_back(std::move(element));
@@ -80,7 +78,7 @@ class ElementReader {
   void ReadDrillPoint(Element& element) {
     const auto code = in_.Read<std::int32_t>();
     const double angle = ValueOf(ReadHandle());
-    it_.Run("advHoleDrillPoint_st");
+    it_.Pass("obj<advHoleDrillPoint_st>");
     if (element.isFarSide) return;  // only straight ones tell of it
     element.codeJ = code;
     element.valueC = angle;
@@ -109,7 +107,7 @@ class ElementReader {
         return;
       case HoleElement::Countersink:
         element.valueD = ValueOf(ReadHandle());
-        return it_.Run("advHoleAngle_st");
+        return it_.Pass("obj<advHoleAngle_st>");
       case HoleElement::Straight:
         for (std::int32_t* code : {&element.codeG, &element.codeH, &element.codeI}) in_.Read(code);
         element.textC = in_.ReadCString();
@@ -125,7 +123,7 @@ class ElementReader {
       }
       case HoleElement::TaperThreaded:
         element.valueE = ValueOf(ReadHandle());
-        it_.Run("advHoleAngle_st");
+        it_.Pass("obj<advHoleAngle_st>");
         in_.Read(&element.codeC);
         element.codeE = in_.ReadCString() == u"2";
         in_.Skip(12);
@@ -135,7 +133,9 @@ class ElementReader {
 
   // Those of a sketch's dimensions end with a number; -1 for all others.
   std::int32_t ReadHandle() {
-    if (!it_.PassObject("virtual-DimHandle_c").starts_with("moSkDimHandle")) return -1;
+    const StoredTag tag = it_.PeekTag();
+    it_.Pass("obj<virtual-DimHandle_c>");
+    if (!tag || !it_.Is(tag, "virtual-SkDimHandle_c")) return -1;
     in_.Back(4);
     return in_.Read<std::int32_t>();
   }
@@ -144,55 +144,59 @@ class ElementReader {
     return dimension >= 0 && dimension < std::ssize(dimensions_) ? dimensions_[dimension] : -1;
   }
 
+  su_CArchive in_;
   Interpreter it_;
-  su_CArchive& in_;
   std::vector<double> dimensions_;
   std::vector<Element> nested_;
 };
 
+// Of the dimensions between two entities, by which handles count; -1 for what is none. The place is the end
+// of the sketch's lists. Where the numbering does not carry, they are searched for.
+std::vector<double> ReadDimensionValues(const CDataParser& at, const ObjectIndex& index) {
+  su_CArchive in(at, index);
+  sgSketch sketch;
+  sketch.ReadDimensions(in);
+  std::vector<double> values;
+  if (in) {
+    for (const su_CObject* dimension : sketch.dimensions) {
+      const auto* measure = dynamic_cast<const Measure*>(dimension);
+      if (dimension) values.push_back(measure && measure->parameter ? measure->parameter->value : -1);
+    }
+    return values;
+  }
+  for (const SketchDimension& dimension : ReadSketchDimensions(at)) {
+    if (dimension.isRadial) continue;
+    values.resize(dimension.place, -1);
+    values.push_back(dimension.value);
+  }
+  return values;
+}
+
 // Its head holds the sketch of its positions, and then that of its dimensions.
-std::optional<AdvancedHole> ReadHole(const FeatureData& data, const FeatureIndex& index,
-                                     const FoundFeature& feature, const std::vector<Sketch>& sketches) {
-  AdvancedHole hole{
-      .id = feature.id, .name = feature.name, .positions = {}, .elements = {}, .nestedElements = {}};
+bool ReadHole(DetailScan& scan, const ScannedFeature& feature, AdvancedHole& hole) {
+  const ObjectIndex& index = scan.Index().Objects();
   std::vector<const Sketch*> own;
-  for (const Sketch& sketch : sketches) {
-    if (sketch.feature->holder == &feature) own.push_back(&sketch);
+  for (const std::int32_t id : scan.HeldBy(feature)) {
+    if (const Sketch* sketch = scan.SketchOf(id)) own.push_back(sketch);
   }
   if (!own.empty()) {
     for (const SketchPoint& point : own[0]->geometry->points)
       hole.positions.push_back(own[0]->isInSpace ? point.at : own[0]->toModel * point.at);
   }
-  std::optional<std::vector<double>> dimensions = std::vector<double>();
-  if (own.size() > 1) dimensions = ReadDimensionValues(data.At(own[1]->record->end), index.Objects());
+  std::vector<double> dimensions;
+  if (own.size() > 1) dimensions = ReadDimensionValues(scan.At(own[1]->record->end), index);
 
   // The bodies that it changes lie before the count of its elements.
-  const std::span<const IndexedObject> inside = index.Inside(feature);
+  const std::span<const IndexedObject> inside = index.Between(feature.data.Position(), feature.data.Size());
   const auto first =
       std::ranges::find_if(inside, [](const IndexedObject& it) { return it.className.ends_with("Elmt_c"); });
-  if (first == inside.end() || !dimensions) return std::nullopt;
-  if (!ElementReader(data.At(first->tag - 4), index.Objects(), std::move(*dimensions)).Read(hole))
-    return std::nullopt;
-  return hole;
+  return first != inside.end() &&
+         ElementReader(scan.At(first->tag - 4), index, std::move(dimensions)).Read(hole);
 }
 
 }  // namespace
 
 Listed<AdvancedHole> ReadAdvancedHoles(CSolidWorksDoc& root, std::int32_t configId) {
-  return ReadEach<AdvancedHole>(root, configId, "moAdvHoleWzd_c", [&](const auto&... what) {
-    return ReadHole(what..., root.Get<Kept<ReadSketches>>(configId).value.items);
-  });
-}
-
-std::optional<std::vector<double>> ReadDimensionValues(const CDataParser& at, const ObjectIndex& index) {
-  su_CArchive in(at, index);
-  sgSketch sketch;
-  sketch.ReadDimensions(in);
-  if (!in) return std::nullopt;
-  std::vector<double> values;
-  for (const su_CObject* dimension : sketch.dimensions) {
-    const auto* measure = dynamic_cast<const Measure*>(dimension);
-    if (dimension) values.push_back(measure && measure->parameter ? measure->parameter->value : -1);
-  }
-  return values;
+  DetailScan scan(root, configId);
+  return ReadEach<AdvancedHole>(scan.Records("moAdvHoleWzd_c"), std::bind_front(ReadHole, std::ref(scan)));
 }

@@ -1,11 +1,11 @@
 #pragma once
 
+#include "Features/Feature.h"
 #include "Features/annotations/TextFormat.h"
 #include "archive/Coordinates.h"
 #include "document/Listed.h"
 
 class CSolidWorksDoc;
-class ObjectIndex;
 
 // One stretch of an advanced hole. The letters are those by which the host asks; -1 is a value that it lacks.
 struct HoleElement {
@@ -21,9 +21,7 @@ struct HoleElement {
 };
 
 // No real document has shown one yet.
-struct AdvancedHole {
-  std::int32_t id = 0;
-  std::u16string name;
+struct AdvancedHole : FeatureHead {
   std::vector<Vector> positions;
   std::vector<HoleElement> elements;
   std::vector<HoleElement> nestedElements;  // those that the others hold
@@ -31,7 +29,3 @@ struct AdvancedHole {
 
 // Of a part. The result is -1018 when one had to be left out.
 Listed<AdvancedHole> ReadAdvancedHoles(CSolidWorksDoc& root, std::int32_t configId);
-
-// The values of the dimensions between two entities of a sketch, by which handles count; -1 for what is none.
-// The place is the end of the sketch's lists. Nothing when they cannot be read.
-std::optional<std::vector<double>> ReadDimensionValues(const CDataParser& at, const ObjectIndex& index);

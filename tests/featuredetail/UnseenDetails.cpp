@@ -1,15 +1,16 @@
 #include <gmock/gmock.h>
 
+#include "featuredetail/AdvancedHoles.h"
+#include "featuredetail/CurvePatterns.h"
 #include "kit/writers/DetailWriter.h"
-#include "schema/AdvancedHoles.h"
-#include "schema/CurvePatterns.h"
+#include "schema/OwnEntity.h"
 
 using testing::ElementsAre;
 using testing::FieldsAre;
 
 TEST(CurvePatterns, AreReadWithOneDirectionOrTwo) {
-  for (const int version : {5000, 16000}) {
-    FeatureWriter out(version);
+  for (const int version : {5000, 10000}) {
+    FeatureWriter out = PatternWriter(version);
     WriteCurvePattern(out, 20, {7, 0, 8, 0.25}, 40);
     WriteCurvePattern(out, 20, {3, 0.5}, 50);
     out.Head("moCurvePattern_c", u"Damaged", 22).Zeros(50);
@@ -20,16 +21,32 @@ TEST(CurvePatterns, AreReadWithOneDirectionOrTwo) {
 
     const CurvePattern& both = patterns.items[0];
     const auto values = [](const CurvePattern::Direction& it) {
-      return std::tuple(it.count, it.spacing, it.curve ? it.curve->entityId : 0);
+      return std::tuple(it.count, it.spacing, it.hasCurve ? it.curve.value().entityId : 0);
     };
     EXPECT_THAT(values(both.directions[0]), FieldsAre(7, 0, 40));
     EXPECT_THAT(values(both.directions[1]), FieldsAre(8, 0.25, 41));
-    EXPECT_THAT(both.instances, ElementsAre(ElementsAre(3, 4), ElementsAre(0, 0)));
-    EXPECT_THAT(std::tie(both.hasNoGeometry, both.flagC, both.flagD, both.flagE, both.codeA, both.codeB),
+    EXPECT_THAT(both.leftOut.value(), ElementsAre(ElementsAre(3, 4), ElementsAre(0, 0)));
+    EXPECT_THAT(std::tie(both.isOfBodies, both.flagC, both.flagD, both.flagE, both.codeA, both.codeB),
                 FieldsAre(false, 1, 0, 1, 1, 0));
     EXPECT_THAT(values(patterns.items[1].directions[0]), FieldsAre(3, 0.5, 50));
     EXPECT_THAT(values(patterns.items[1].directions[1]), FieldsAre(0, 0, 0));
   }
+}
+
+TEST(CurvePatterns, LoseOnlyTheCurveWhoseClassHasNoNumber) {
+  FeatureWriter out = PatternWriter(9000);
+  WriteCurvePattern(out, 20, {7, 0.5, 8, 0.25}, 40);
+  Buffer data = out.Data();
+  CDataParser second(data);
+  second.FindClassHeader("moCompProfile_c");
+  second.FindBytes(kSelectionMarker);
+  FindOwnEntity(second).value();
+  data[second.Position() - 6] = 0x90;  // the upper half of its entity's tag
+  TestDocument document(DocumentWriter(9000).Add(u"Contents/Config-0", data));
+  const CurvePattern pattern = ReadCurvePatterns(*document, 0).items.at(0);
+  EXPECT_TRUE(pattern.directions[0].curve);
+  EXPECT_THAT(pattern.directions[1], FieldsAre(8, 0.25, true, testing::Eq(std::nullopt)));
+  EXPECT_EQ(pattern.codeA, 1);
 }
 
 TEST(AdvancedHoles, TakePositionsAndSizesFromTheirSketches) {

@@ -1,0 +1,39 @@
+#include "featuredetail/CurvePatterns.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "config/CMgrHdr.h"
+#include "featuredetail/DetailScan.h"
+#include "kit/RealDocuments.h"
+#include "schema/FeatureIndex.h"
+#include "schema/language/Interpreter.h"
+
+// No document has one, but linear patterns have the same record up to their directions.
+TEST(RealCurvePatterns, AreReadFromTheRecordsOfLinearOnes) {
+  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (document.type != DocumentType::Part || root.Version() < 4700) return;
+    const std::int32_t id = root.Get<CMgrHdr>().Active().id;
+    DetailScan scan(root, id);
+    for (const ScannedFeature& feature : scan.Records("moLPattern_c")) {
+      const std::vector<LinearPattern> all = ReadLinearPatterns(root, id).items;
+      const auto linear = std::ranges::find(all, feature.head->id, &LinearPattern::id);
+      ASSERT_NE(linear, all.end());
+      CurvePattern pattern;
+      ASSERT_TRUE(ReadCurvePattern(scan, feature, pattern));
+      for (const int i : {0, 1}) {
+        EXPECT_EQ(pattern.directions[i].count, linear->steps[i].count);
+        EXPECT_EQ(pattern.directions[i].spacing, linear->steps[i].spacing);
+        EXPECT_TRUE(pattern.directions[i].hasCurve || linear->steps[i].count == 1) << i;
+      }
+
+      CDataParser lists = feature.data;
+      PassSeeds(scan, lists, pattern);
+      if (PassTag(lists)) continue;  // the instances that they leave out are longer
+      su_CArchive in(lists, scan.Index().Objects());
+      Interpreter(in).Pass("obj<patternLists_st>");
+      EXPECT_EQ(in.ClassOf(ReadStoredTag(in)), "moDisplayDim_c");
+    }
+  });
+}
