@@ -38,11 +38,12 @@ CDataParser FeatureData::Of(const FoundFeature& feature) const {
 
 // Only the first feature of a class names it. Its number is that of the features which have the same id, or
 // the same type in the KeyWords.
-std::vector<const FoundFeature*> FeatureData::OfClass(std::string_view className) const {
+std::vector<const FoundFeature*> FeatureData::OfClass(std::string_view className,
+                                                      std::string_view single) const {
   const auto first =
       std::ranges::find(features_, className, [](const FoundFeature& it) { return it.type.className; });
   if (first == features_.end()) return {};
-  const std::vector<std::int32_t> ids = IdsOfSameType(*first);
+  const std::vector<std::int32_t> ids = IdsOfSameType(*first, single);
   const auto second = std::find_if(first + 1, features_.end(), [&](const FoundFeature& it) {
     return it.type.number != 0 &&
            (it.id == first->id ? it.name == first->name : std::ranges::binary_search(ids, it.id));
@@ -55,11 +56,13 @@ std::vector<const FoundFeature*> FeatureData::OfClass(std::string_view className
 }
 
 // Sorted; none where another class has features of that type too.
-std::vector<std::int32_t> FeatureData::IdsOfSameType(const FoundFeature& first) const {
+std::vector<std::int32_t> FeatureData::IdsOfSameType(const FoundFeature& first,
+                                                     std::string_view single) const {
   std::vector<std::int32_t> ids = FeatureSearch(root_, configId_).IdsOfSameType(first.name);
   std::ranges::sort(ids);
   const auto isRival = [&](const FoundFeature& it) {
-    return &it != &first && it.type.number == 0 && std::ranges::binary_search(ids, it.id);
+    return &it != &first && it.type.number == 0 && it.type.className != single &&
+           std::ranges::binary_search(ids, it.id);
   };
   if (std::ranges::any_of(features_, isRival)) ids.clear();
   return ids;

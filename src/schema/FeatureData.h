@@ -28,10 +28,11 @@ class FeatureData {
   CDataParser Of(const FoundFeature& feature) const;
   // In the order in which they begin. Ids may repeat: flat patterns are written once for each body.
   const std::vector<FoundFeature>& All() const { return features_; }
-  std::vector<const FoundFeature*> OfClass(std::string_view className) const;
+  // The KeyWords may give the same type to another class, if that has only one feature.
+  std::vector<const FoundFeature*> OfClass(std::string_view className, std::string_view single = {}) const;
 
  private:
-  std::vector<std::int32_t> IdsOfSameType(const FoundFeature& first) const;
+  std::vector<std::int32_t> IdsOfSameType(const FoundFeature& first, std::string_view single) const;
 
   CSolidWorksDoc& root_;
   std::int32_t configId_;

@@ -9,6 +9,8 @@
 
 namespace {
 
+constexpr std::string_view kTemplate = "moTemplateFlatPattern_c";
+
 // Its data begin with its body; 0 when that is not found. Times and leftovers of memory may look like one.
 std::int32_t AtomOf(const FoundFeature& pattern, const FeatureData& data) {
   for (CDataParser in = data.Of(pattern); FindOwnEntity(in);) {
@@ -24,8 +26,8 @@ std::int32_t AtomOf(const FoundFeature& pattern, const FeatureData& data) {
 std::set<const FoundFeature*> FindFlatLeftovers(CSolidWorksDoc& root, std::int32_t configId) {
   if (root.Info().type != DocumentType::Part || root.Version() <= 5000) return {};
   const FeatureData& data = root.Get<FeatureData>(configId);
-  const std::vector<const FoundFeature*> templates = data.OfClass("moTemplateFlatPattern_c");
-  const std::vector<const FoundFeature*> patterns = data.OfClass("moFlatPattern_c");
+  const std::vector<const FoundFeature*> templates = data.OfClass(kTemplate);
+  const std::vector<const FoundFeature*> patterns = data.OfClass("moFlatPattern_c", kTemplate);
   // Parts from before there were templates have one, which is a feature like all others.
   if (templates.empty() && patterns.size() < 2) return {};
 

@@ -141,7 +141,7 @@ Records ReadRecords(const FeatureData& data, std::vector<std::int64_t> places) {
 }
 
 // Where records may begin: behind the header of their class, or at a class tag, a count and a first point.
-std::vector<std::int64_t> FindPossibleRecords(CDataParser in) {
+std::vector<std::int64_t> FindPossibleRecords(CDataParser in, std::uint32_t sketchClass) {
   std::vector<std::int64_t> places;
   if (CDataParser first = in; first.FindClassHeader("sgSketch")) places.push_back(first.Position());
   for (; FindEntityHead(in); in.Skip(1)) {
@@ -149,7 +149,9 @@ std::vector<std::int64_t> FindPossibleRecords(CDataParser in) {
     count.Back(kFirstPointAt);
     CDataParser tag = count;
     const auto points = count.Peek<std::int32_t>();
-    if (points > 0 && points <= 0xFFFF && ReadStoredTagBackward(tag)) places.push_back(count.Position());
+    const StoredTag type = ReadStoredTagBackward(tag);
+    if (points > 0 && points <= 0xFFFF && type && (sketchClass == 0 || type.number == sketchClass))
+      places.push_back(count.Position());
   }
   return places;
 }
@@ -229,9 +231,9 @@ struct Claim {
   std::int64_t place;  // behind that tag
 };
 
-std::vector<Claim> FindClaims(const FeatureData& data, const Ends& ends) {
+// The number of the records' class stays 0 unless a feature tells it.
+std::vector<Claim> FindClaims(const FeatureData& data, const Ends& ends, std::uint32_t& sketchClass) {
   std::vector<Claim> claims;
-  std::uint32_t sketchClass = 0;
   for (const FoundFeature& feature : data.All()) {
     CDataParser in = data.At(feature.data);
     in.Pass("featuretail skip14");
@@ -283,10 +285,11 @@ void ShareOutEnds(std::vector<std::pair<std::int64_t, SketchOwner*>> owners, End
 
 std::vector<SketchOwner> FindSketches(const FeatureData& data) {
   Ends ends = FindEnds(data.At());
-  const std::vector<Claim> claims = FindClaims(data, ends);
+  std::uint32_t sketchClass = 0;
+  const std::vector<Claim> claims = FindClaims(data, ends, sketchClass);
   const bool isAnyElsewhere = std::ranges::any_of(claims, &StoredTag::IsReference, &Claim::record);
   std::vector<std::int64_t> places =
-      isAnyElsewhere ? FindPossibleRecords(data.At()) : std::vector<std::int64_t>();
+      isAnyElsewhere ? FindPossibleRecords(data.At(), sketchClass) : std::vector<std::int64_t>();
   for (const Claim& claim : claims) {
     if (claim.record) places.push_back(claim.place);
   }

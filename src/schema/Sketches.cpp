@@ -10,8 +10,8 @@
 
 namespace {
 
-constexpr std::string_view kSketchClasses[] = {"moProfileFeature_c", "mo3DProfileFeature_c",
-                                               "moOriginProfileFeature_c"};
+constexpr std::string_view kInSpace = "mo3DProfileFeature_c";
+constexpr std::string_view kSketchClasses[] = {"moProfileFeature_c", kInSpace, "moOriginProfileFeature_c"};
 
 constexpr int kMostOwners = 100;  // of one record: each has objects of its own for all the entities
 
@@ -29,19 +29,20 @@ std::set<StoredTag> ForeignClasses(const std::vector<SketchOwner>& owners, const
   return foreign;
 }
 
-// Above 0 for the class of sketches in space. Where it has only a number, most of its points tell.
-std::map<StoredTag, int> VotesForSpace(const std::vector<SketchOwner>& owners) {
-  std::map<StoredTag, int> votes;
+// Where the class has only a number, its points tell: all are in space. Those of a flat pattern's bounding
+// box are too, although its class is not.
+std::set<StoredTag> ClassesInSpace(const std::vector<SketchOwner>& owners, const FeatureData& data) {
+  const auto first = std::ranges::find(data.All(), kInSpace, [](auto& it) { return it.type.className; });
+  if (first == data.All().end()) return {};
+  std::set<StoredTag> inSpace, flat;
   for (const SketchOwner& owner : owners) {
-    const StoredTag& type = owner.feature->type;
     const EntityLists& lists = owner.record->lists;
-    if (type.number == 0) {
-      votes[type] = type.className == "mo3DProfileFeature_c";
-    } else if (!lists.points.empty()) {
-      votes[type] += lists.isInSpace ? 1 : -1;
-    }
+    if (owner.feature->type.number != 0 && !lists.points.empty())
+      (lists.isInSpace ? inSpace : flat).insert(owner.feature->type);
   }
-  return votes;
+  for (const StoredTag& type : flat) inSpace.erase(type);
+  inSpace.insert(first->type);
+  return inSpace;
 }
 
 // Null for a record that fails the checks. Several features may share one.
@@ -84,11 +85,11 @@ Listed<Sketch> ReadSketches(CSolidWorksDoc& root, std::int32_t configId) {
   Listed<Sketch> sketches;
   if (std::erase_if(owners, isLost) != 0 || data.At().Size() == 0) sketches.result = READER_RES_READ_FAILED;
   std::ranges::sort(owners, {}, [](const SketchOwner& owner) { return owner.end->place; });
-  std::map<StoredTag, int> inSpace = VotesForSpace(owners);
+  const std::set<StoredTag> inSpace = ClassesInSpace(owners, data);
   for (const SketchOwner& owner : owners) {
     const Transform toSketch = owner.end->placement.Matrix();
     sketches.items.push_back({owner.feature, toSketch, Inverse(toSketch).value_or(kIdentity),
-                              inSpace[owner.feature->type] > 0, IsHidden(owner), owner.record,
+                              inSpace.contains(owner.feature->type), IsHidden(owner), owner.record,
                               built[owner.record.get()]});
   }
   return sketches;

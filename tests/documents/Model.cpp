@@ -50,7 +50,7 @@ TEST(RealModels, OfOldVersionsHaveAFirstSketchThatEndsWhereTheNextFeatureBegins)
       const FeatureIndex& index = root.Get<FeatureIndex>(configuration.id);
       su_CArchive in(data.At(sketches[0]->begin), index.Objects());
       in.PassObject();
-      EXPECT_EQ(in.Position(), index.EndOf(*sketches[0])) << in.OutOfStep();
+      EXPECT_EQ(in.Position(), data.Of(*sketches[0]).Size()) << in.OutOfStep();
     }
   });
 }
@@ -99,7 +99,7 @@ TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
         su_CArchive in(data.At(feature->begin), index.Objects());
         in.PassObject();
         ++kind.all;
-        kind.inStep += in && in.Position() == index.EndOf(*feature);
+        kind.inStep += in && in.Position() == data.Of(*feature).Size();
       }
     }
   });

@@ -141,6 +141,16 @@ TEST(Sketches, MayStandInsideEachOtherAndBeforeTheirFeatures) {
   EXPECT_THAT(read.Marks(), ElementsAre(Mark(7), Mark(6), Mark(8), Mark(9)));
 }
 
+// Its name is followed by bytes like the flags and the id of a feature.
+TEST(Sketches, AreFoundWithAnAppearanceInTheirHeads) {
+  FeatureWriter out(9000);
+  out.Head("moProfileFeature_c", u"A", 6, 0,
+           [&] { out.Zeros(4).String(u"defaultplastic").F64(2).U32(1, 0); });
+  out.Zeros(14);
+  out.Record(PointAt(6));
+  EXPECT_THAT(Read(out.End(PointAt(6))).Marks(), ElementsAre(Mark(6)));
+}
+
 TEST(Sketches, ShareARecordOnlySoOften) {
   FeatureWriter out(13000);
   const std::uint32_t record = out.Record(PointAt(1));

@@ -20,15 +20,15 @@ class CommentReader final : public ObjectReader {
   ClassNames names_ = ClassNames::InMidStream();
 };
 
-// Behind the name of a feature stand flags and its id. Of the highest 8 flags only two are used; where
-// neither is set, the tags of feature and name must stand before the name.
+// Behind the name of a feature stand flags and its id. Of the highest 8 flags only two are used. The name
+// of an appearance can look the same, but has not the tags of feature and name before it.
 bool IsName(CDataParser name, CDataParser behind) {
   const auto flags = behind.Peek<std::uint8_t>(7);
   const auto id = behind.Peek<std::int32_t>(8);
   behind.Skip(16);
   const bool hasText = name.Version() <= 9000 || behind.StartsWith(kTextMarker);
   if ((flags & 0x3F) != 0 || id <= 0 || id >= 1 << 20 || !hasText) return false;
-  return flags != 0 || (ReadStoredTagBackward(name) && ReadStoredTagBackward(name));
+  return ReadStoredTagBackward(name) && ReadStoredTagBackward(name);
 }
 
 // Behind the description in a feature's state stand a byte, FF FF 00 00, a byte and 8 times FF.
