@@ -5,7 +5,7 @@
 #include "document/Kept.h"
 #include "part/PartBodies.h"
 #include "part/SourceCheck.h"
-#include "streams/Information.h"
+#include "streams/properties/Information.h"
 
 namespace {
 

@@ -43,10 +43,7 @@ Appearance MakeAppearance(const VisualProperties& look, const CSolidWorksDoc& ro
     appearance.secondaryColour = ToColour(data.secondaryColour);
     appearance.optionalValues = Widen<3>(data.optionalValues.data());
     appearance.name.reset();
-    if (!FolderOf(data.path).empty()) {
-      const std::u16string_view name = FileNameOf(data.path);
-      appearance.name = name.substr(0, name.size() - ExtensionOf(name).size());
-    }
+    if (!FolderOf(data.path).empty()) appearance.name = StemOf(data.path);
   }
   if (appearance.texture) {
     const bool hasPair = data.mappingType == 2 || data.mappingType == 4;

@@ -10,7 +10,7 @@
 #include "platform/Clock.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
-#include "streams/Information.h"
+#include "streams/properties/Information.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "streams/Information.h"
+#include "streams/properties/Information.h"
 
 #include <gtest/gtest.h>
 
@@ -156,6 +156,19 @@ TEST(Information, KeepsLinksWithWhatTheyStandFor) {
     EXPECT_EQ(list[0].evaluated, std::nullopt);
     EXPECT_EQ(list[1].value, u"\"SW-Mass@" + name + u".SLDPRT\" kg");
     EXPECT_EQ(list[1].evaluated, u"0.5 kg");
+  }
+}
+
+TEST(Information, DoesNotTakeAQuestionToTheModelForItsAnswer) {
+  const struct {
+    const char16_t* value;
+    bool isOwnAnswer;
+  } cases[] = {{u"\"SW-Mass\"", false}, {u"SW-100, \"SW-Mass@a\"", false}, {u"SW-100@a", true}};
+  for (const auto& [value, isOwnAnswer] : cases) {
+    BothForms documents({kUserDefined, {{2, PropertyType::String, value}}, {{2, u"note"}}}, "");
+    PropertyList list;
+    ReadCustomProperties(*documents.compound, list);
+    EXPECT_EQ(list.at(0).evaluated.has_value(), isOwnAnswer) << WideToUtf8(value);
   }
 }
 

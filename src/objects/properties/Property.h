@@ -4,7 +4,7 @@
 
 #include "api/Properties.h"
 #include "objects/Host.h"
-#include "streams/Information.h"
+#include "streams/properties/Information.h"
 
 class CCustomProp final : public ICustomProp, private HostObject {
  public:

@@ -1,4 +1,4 @@
-#include "streams/CusProps.h"
+#include "streams/properties/CusProps.h"
 
 #include "Features/CustomProperties.h"
 #include "document/SolidWorksDoc.h"

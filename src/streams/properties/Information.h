@@ -1,26 +1,13 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
-#include <string>
 #include <vector>
 
 #include "api/ReaderResult.h"
+#include "streams/properties/Value.h"
 
 class CSolidWorksDoc;
 
-// A named value that a document or a configuration carries.
-struct DocumentProperty {
-  enum Type : std::uint32_t { Text, Date, Number, YesNo, Other };
-
-  std::u16string name;
-  Type type = Text;
-  // Of a linked property, the link: "SW-Mass@bracket.SLDPRT" in quotes.
-  std::optional<std::u16string> value;
-  // What the value or the link stands for; nothing where the document does not say.
-  std::optional<std::u16string> evaluated;
-  std::uint64_t time = 0;  // of a date, as a file time
-};
 using PropertyList = std::vector<DocumentProperty>;
 
 // The list stays empty where the document has no such properties; which of these that is a failure, the
