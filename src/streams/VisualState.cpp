@@ -86,11 +86,13 @@ VisualStates ReadVisualStates(su_CArchive& in) {
     states.displayStates = key->displayStates;
     states.links = key->links;
   }
-  in.Times(in.Read<std::int32_t>(), [&] { states.groups.push_back(ReadComponent(in)); });
+  const auto keep = [&](VisualStateGroup group) {
+    if (in) states.groups.push_back(std::move(group));
+  };
+  in.Times(in.Read<std::int32_t>(), [&] { keep(ReadComponent(in)); });
   if (in.Version() <= 3800) return states;
-  in.Times(in.Read<std::int32_t>(), [&] { states.groups.push_back(ReadThing(in)); });
-  states.groups.push_back({.kind = VisualStateGroup::Assembly, .items = ReadItems(in)});
-  in.Pass("[>4100 {u32: str obj}]");  // names that other programs know faces and bodies by
+  in.Times(in.Read<std::int32_t>(), [&] { keep(ReadThing(in)); });
+  keep({.kind = VisualStateGroup::Assembly, .items = ReadItems(in)});
   return states;
 }
 
@@ -103,7 +105,6 @@ CVisualState::CVisualState(const CSolidWorksDoc& root) {
     return;
   }
   su_CArchive in(stream.Parser());
-  VisualStates states = ReadVisualStates(in);
+  states_ = ReadVisualStates(in);
   result_ = in.Result();
-  if (result_ == READER_RES_OK) states_ = std::move(states);
 }

@@ -47,6 +47,8 @@ struct VisualStates {
   std::vector<VisualStateGroup> groups;
 };
 
+// Keeps the groups that stand before damage. It ends before the names that other programs know faces and
+// bodies by, which nobody asks for.
 VisualStates ReadVisualStates(su_CArchive& in);
 
 // The display states of a document.
@@ -54,7 +56,7 @@ class CVisualState {
  public:
   explicit CVisualState(const CSolidWorksDoc& root);
 
-  // -1 when the document has none, -1018 when they cannot be read.
+  // -1 when the document has none, -1018 when not all of them can be read.
   READER_RES Result() const { return result_; }
   const VisualStates& States() const { return states_; }
 

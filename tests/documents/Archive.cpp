@@ -73,6 +73,7 @@ TEST(RealArchives, HoldToleranceSchemes) {
 TEST(RealArchives, HoldDisplayStates) {
   ExpectInStep(StreamKind::VisualStates, [](su_CArchive& in) {
     const VisualStates states = ReadVisualStates(in);
+    in.Pass("[>4100 {u32: str obj}]");
     std::set<std::uint32_t> ids;
     for (const auto& state : states.displayStates) EXPECT_TRUE(ids.insert(state.id).second);
     for (const auto& [configId, id] : states.links) EXPECT_TRUE(ids.contains(id)) << configId;

@@ -8,7 +8,6 @@ ComponentStates::ComponentStates(CSolidWorksDoc& root, std::int32_t configId) {
   const CVisualState& stream = root.Get<CVisualState>();
   if (stream.Result() != READER_RES_OK) {
     if (const ConfigurationRecord* record = root.Get<CMgr>().Find(configId)) look_ = record->look;
-    return;
   }
   const CHeader& header = root.Get<CHeader>(configId);
   const std::uint32_t displayState = stream.States().DisplayStateOf(configId);
