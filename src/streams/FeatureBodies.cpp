@@ -1,5 +1,7 @@
 #include "streams/FeatureBodies.h"
 
+#include <algorithm>
+
 #include "archive/Inflate.h"
 
 namespace {
@@ -7,7 +9,7 @@ namespace {
 constexpr std::uint8_t kOtherImplodedStart[] = {0x01, 0x06, 0xA8, 0xD8};
 
 // The next packed body; its size stands before it. Old bodies begin in the other way once there is no more
-// of the first.
+// of the first. Empty where the stream ends within it.
 Bytes ReadBody(CDataParser& in, bool& isOther) {
   if (in.Version() > 2800) {
     if (!in.FindBytes(kChunksMarker)) in.Fail();
@@ -16,7 +18,9 @@ Bytes ReadBody(CDataParser& in, bool& isOther) {
     if (isOther && !in.FindBytes(kOtherImplodedStart)) in.Fail();
   }
   in.Back(4);
-  return in.ReadBytes(in.Read<std::uint32_t>());
+  const std::int64_t size = in.Read<std::uint32_t>();
+  const Bytes body = in.ReadBytes(std::min(size, in.Left()));
+  return std::ssize(body) == size ? body : Bytes();
 }
 
 }  // namespace
@@ -45,7 +49,7 @@ std::vector<FeatureBody> ReadFeatureBodies(CDataParser in) {
       }
       repeated += std::ssize(body.name);
       if (repeated > in.Size()) in.Fail();  // small data must not grow large by its names
-      bodies.push_back(body);
+      if (!body.data.empty()) bodies.push_back(body);
     });
   }
   return in ? bodies : std::vector<FeatureBody>();

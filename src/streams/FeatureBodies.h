@@ -14,5 +14,5 @@ struct FeatureBody {
   bool isOneOfSeveral = false;
 };
 
-// Reads the list of them; nothing when it is damaged.
+// Reads the list of them; nothing when one is not found. One that is cut short is left out.
 std::vector<FeatureBody> ReadFeatureBodies(CDataParser in);

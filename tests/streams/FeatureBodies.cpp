@@ -52,6 +52,17 @@ TEST(FeatureBodies, MayConsistOfSeveralPartsSinceVersion12001) {
   EXPECT_TRUE(ReadFeatureBodies(none.Parser()).empty());
 }
 
+TEST(FeatureBodies, StayWhenALaterOneIsCutShort) {
+  ArchiveWriter out(9000);
+  AddBody(out.U32(2).String(u"Imported1"), false, PackInChunks(Buffer(9, 'x')));
+  AddBody(out.String(u"Imported2"), false, PackInChunks(Buffer(9, 'x')));
+  Buffer data = out.Data();
+  data.pop_back();
+  const std::vector<FeatureBody> bodies = ReadFeatureBodies(CDataParser(data, 9000));
+  ASSERT_EQ(bodies.size(), 1u);
+  EXPECT_EQ(bodies[0].name, u"Imported1");
+}
+
 TEST(FeatureBodies, DoNotRepeatALongNameWithoutEnd) {
   ArchiveWriter out(13000);
   out.U32(1).String(std::u16string(50000, u'x')).U16(0, 0).U32(1000);
