@@ -35,7 +35,7 @@ void CMgrReader::ReadConfiguration(ConfigurationRecord& record) {
   in_.Pass("str u32");  // begins with the alternate name, which only the header tells
   const auto options = in_.Read<std::uint32_t>();
   record.description = in_.ReadCString();
-  record.SetOptions(options & 0xFF, options >> 16 & 0xFF);
+  record.SetOptions(options);
   in_.Read(&record.listedValue);
   in_.Read(&record.auxValue);
   CDataParser mass = in_;

@@ -6,9 +6,10 @@
 #include "config/CMgr.h"
 #include "document/SolidWorksDoc.h"
 
-void Configuration::SetOptions(std::uint8_t first, std::uint8_t second) {
-  type = !description.empty() ? 3 : first & 0x01 ? 1 : first & 0x40 ? 2 : 0;
-  flag = second & 0x10 ? 1 : 0;
+void Configuration::SetOptions(std::uint32_t options) {
+  constexpr std::uint32_t kFromTable = 0x01, kOtherType = 0x40, kFlag = 0x10'0000;
+  type = !description.empty() ? 3 : options & kFromTable ? 1 : options & kOtherType ? 2 : 0;
+  flag = (options & kFlag) != 0;
 }
 
 READER_RES ReadConfigurations(CDataParser& in, ConfigurationList& list) {
@@ -31,10 +32,7 @@ READER_RES ReadConfigurations(CDataParser& in, ConfigurationList& list) {
       configuration.alternateName = in.ReadCString();
       configuration.description = in.ReadCString();
     }
-    if (version > 3800) {
-      const auto options = in.Read<std::uint32_t>();
-      configuration.SetOptions(options & 0xFF, options >> 16 & 0xFF);
-    }
+    if (version > 3800) configuration.SetOptions(in.Read<std::uint32_t>());
     in.Pass("[>11000 skip4] [>12000 skip8]");
   });
   return in.Spent() || list.all.empty() ? READER_RES_BAD_DOCUMENT : READER_RES_OK;
@@ -56,6 +54,7 @@ CMgrHdr::CMgrHdr(CSolidWorksDoc& root) {
   for (const ConfigurationRecord& record : manager.Records()) types[record.id] = record.type;
   for (Configuration& configuration : list_.all) {
     const auto found = types.find(configuration.id);
-    if (found != types.end()) configuration.type = found->second;
+    if (manager.Result() == READER_RES_OK) configuration.SetOptions(0);
+    if (found != types.end() && configuration.description.empty()) configuration.type = found->second;
   }
 }

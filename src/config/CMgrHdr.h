@@ -21,7 +21,7 @@ struct Configuration {
   std::optional<std::uint32_t> type;  // 3 with a description, else told by its options
   std::uint8_t flag = 0;
 
-  void SetOptions(std::uint8_t first, std::uint8_t second);
+  void SetOptions(std::uint32_t options);
 };
 
 struct ConfigurationList {

@@ -41,11 +41,14 @@ TEST(CMgrHdr, TakesWhatTheHeaderLacksFromTheOtherStream) {
   EXPECT_EQ(fromManager.All()[1].id, 4u);
   EXPECT_EQ(fromManager.All()[1].alternateName, std::nullopt);
 
-  writer.Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(3800, {{u"A", 3}, {u"B", 4}}).Data());
+  writer.Add(u"Contents/CMgrHdr2",
+             WriteConfigurationHeader(3800, {{u"A", 3, u"described"}, {u"B", 4}, {u"C", 5}}).Data());
   TestDocument withHeader(writer);
   const CMgrHdr& fromHeader = withHeader->Get<CMgrHdr>();
-  ASSERT_EQ(fromHeader.All().size(), 2u);
-  EXPECT_EQ(fromHeader.ActiveIndex(), 1u);
+  ASSERT_EQ(fromHeader.All().size(), 3u);
+  EXPECT_EQ(fromHeader.ActiveIndex(), 2u);
+  EXPECT_EQ(fromHeader.All()[0].type, 3u);
   EXPECT_EQ(fromHeader.All()[1].name, u"B");
   EXPECT_EQ(fromHeader.All()[1].type, 2u);
+  EXPECT_EQ(fromHeader.All()[2].type, 0u);  // the other stream does not know it
 }
