@@ -91,9 +91,7 @@ EXPORTED READER_RES GetDocumentVersion(const WideChar* path, std::uint32_t* vers
     DocumentInfo info;
     ReadDocumentInfo(Text(path), info);
     const std::uint32_t index = GetReleaseIndexOfVersion(info.versionNumber);
-    if (HandOut(version, info.versionNumber) != READER_RES_OK || HandOut(release, index) != READER_RES_OK) {
-      return READER_RES_FAILED;
-    }
+    if (HandOutEach(version, info.versionNumber, release, index) != READER_RES_OK) return READER_RES_FAILED;
     const READER_RES result = CheckVersion(info);
     return result == READER_RES_OK && index == kNoReleaseIndex ? READER_RES_VERSION_TOO_OLD : result;
   });

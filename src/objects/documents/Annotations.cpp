@@ -9,6 +9,8 @@ namespace {
 
 constexpr Holds kAnnotations{READER_RES_NOT_IN_VERSION, {2200, 2200}};
 constexpr Holds kAnnotationViews{READER_RES_NOT_IN_VERSION, {3100, 3100}};
+constexpr Holds kAnnotationViewAtIndex{
+    READER_RES_NOT_IN_VERSION, {3100, 3100}, READER_RES_OK};  // as if empty
 constexpr Holds kSelectionSets{READER_RES_NOT_AVAILABLE, {8000, 8000}, READER_RES_NOT_AVAILABLE};
 
 // What refers to the entities of a model.
@@ -62,11 +64,14 @@ struct ViewObjects {
 
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetFirstAnnotation(IAnnotation** first) {
+  if (kType == DocumentType::Drawing) HandOut(first, nullptr);
+  if (GetReleaseIndexOfVersion(root_->Version()) == kNoReleaseIndex) return READER_RES_NOT_IN_VERSION;
   return Guarded(kAnnotations, [&] { return OfConfig<AnnotationObjects>().GetFirst(*this, first); });
 }
 
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetAnnotationViewCount(std::uint32_t* count) {
+  if (kType == DocumentType::Drawing) HandOut(count, 0);
   return Guarded(kAnnotationViews, [&] {
     const ViewObjects& views = OfConfig<ViewObjects>();
     return views.result == READER_RES_OK ? HandOut(count, views.objects.size()) : views.result;
@@ -75,7 +80,7 @@ READER_RES CModelDoc<Interface>::GetAnnotationViewCount(std::uint32_t* count) {
 
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetAnnotationView(std::int32_t index, IAnnotationView** view) {
-  return Guarded(kAnnotationViews, [&] {
+  return Guarded(kAnnotationViewAtIndex, [&] {
     std::deque<CSWAnnotationView>& objects = OfConfig<ViewObjects>().objects;
     if (objects.empty()) return READER_RES_OK;
     return index >= 0 && index < std::ssize(objects) ? HandOut(view, &objects[index]) : READER_RES_FAILED;

@@ -8,6 +8,7 @@ namespace {
 
 constexpr Holds kDetails{READER_RES_NOT_IN_VERSION, {3800, 3800}};
 constexpr Holds kSketches{READER_RES_NOT_IN_VERSION, {4700, 4700}};
+constexpr Holds kSketchAtIndex{READER_RES_NOT_IN_VERSION, {4700, 4700}, READER_RES_BAD_INDEX};
 
 }  // namespace
 
@@ -27,7 +28,7 @@ READER_RES CModelDoc<Interface>::GetSketchCount(std::uint32_t* count) {
 
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetSketch(std::int32_t index, ISketch** sketch) {
-  return Guarded(kSketches, [&] { return OfConfig<SketchObjects>().Get(index, sketch); });
+  return Guarded(kSketchAtIndex, [&] { return OfConfig<SketchObjects>().Get(index, sketch); });
 }
 
 template class CModelDoc<IPartDoc>;

@@ -17,7 +17,7 @@ READER_RES HandOutStamp(std::uint32_t* low, std::uint32_t* high, std::uint32_t s
 }
 
 READER_RES HandOutSave(std::uint32_t* low, std::uint32_t* high, WideChar** name, const Save* save) {
-  if (!save) return READER_RES_FAILED;
+  if (!save || !name) return READER_RES_FAILED;
   const READER_RES result = HandOutTime(low, high, save->time);
   return result == READER_RES_OK ? HandOut(name, save->savedAs) : result;
 }

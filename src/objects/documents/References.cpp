@@ -22,10 +22,7 @@ READER_RES CModelDoc<Interface>::GetExternalReferences(std::int32_t* count, std:
       isVirtual.push_back(reference.isVirtual);
       found.push_back(std::move(reference.path));
     }
-    HandOut(ids, stamps);
-    HandOut(flags, isVirtual);
-    HandOut(paths, found);
-    return HandOut(count, found.size());
+    return HandOutEach(count, found.size(), ids, stamps, flags, isVirtual, paths, found);
   });
 }
 
