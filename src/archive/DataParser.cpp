@@ -166,8 +166,6 @@ bool CDataParser::FindClassHeader(std::string_view className) {
   return true;
 }
 
-bool CDataParser::FindWideText(std::u16string_view text) { return FindBytes(AsBytes(text)); }
-
 bool CDataParser::FindCString(std::u16string_view text) {
   const std::string string = CString(text);
   if (!FindBytes(AsBytes(string))) return false;
@@ -179,12 +177,4 @@ bool CDataParser::FindBytesBackward(Bytes pattern, std::int64_t limit) {
   if (spent_ || pattern.empty()) return false;
   const std::int64_t last = std::min(position_, Size() - std::ssize(pattern));
   return MoveTo(Finder(data_, pattern).Last(std::max<std::int64_t>(limit, 0), last));
-}
-
-bool CDataParser::FindCStringBackward(std::u16string_view text, std::int64_t limit) {
-  const std::string string = CString(text);
-  const std::int64_t lowest = std::min(limit + 1, position_);  // the place itself is always looked at
-  if (!FindBytesBackward(AsBytes(string), lowest)) return false;
-  Skip(std::ssize(string) - std::ssize(AsBytes(text)));
-  return true;
 }

@@ -92,16 +92,14 @@ class CDataParser {
 
   bool StartsWith(Bytes pattern) const;
 
-  // The searches look at this place and behind it. FindBytes and FindWideText stop on the match,
+  // The searches look at this place and behind it. FindBytes stops on the match,
   // FindClassHeader behind the name, on the data of the class's first object, and FindCString on the first
   // character.
   bool FindBytes(Bytes pattern);
   bool FindClassHeader(std::string_view className);
-  bool FindWideText(std::u16string_view text);
   bool FindCString(std::u16string_view text);
-  // These look at this place and before it, down to the limit; for texts, the limit itself is too low.
+  // Looks at this place and before it, down to the limit.
   bool FindBytesBackward(Bytes pattern, std::int64_t limit = 0);
-  bool FindCStringBackward(std::u16string_view text, std::int64_t limit = -1);
 
  private:
   bool MoveTo(std::int64_t found) {

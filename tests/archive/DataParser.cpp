@@ -119,14 +119,5 @@ TEST(DataParser, FindsTexts) {
   ASSERT_TRUE(in.FindCString(u"name"));
   EXPECT_EQ(in.Position(), last);
   EXPECT_FALSE(in.FindCString(u"name"));
-  ASSERT_TRUE(in.FindCStringBackward(longText));
-  ASSERT_TRUE(in.FindWideText(u"ames"));
-  EXPECT_EQ(in.ReadWideChars(4), u"ames");
-
-  in.Seek(last - 4);
-  EXPECT_TRUE(CDataParser(in).FindCStringBackward(u"name", in.Size()));  // the place itself is looked at
-  in.Seek(last - 5);
-  EXPECT_FALSE(CDataParser(in).FindCStringBackward(u"name", 0));  // the limit is not
-  EXPECT_TRUE(in.FindCStringBackward(u"name"));
-  EXPECT_EQ(in.Position(), 4);
+  EXPECT_TRUE(out.Parser().FindCString(longText));
 }

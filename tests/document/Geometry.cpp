@@ -16,11 +16,6 @@ Transform Translation(double x, double y, double z) {
 }
 
 TEST(Geometry, TellsDirectionsApartWithinTheirTolerance) {
-  EXPECT_TRUE(IsParallel({1, 0, 0}, {-2, 0, 0}));
-  EXPECT_TRUE(IsParallel({1, 0, 0}, {0, 0, 0}));
-  EXPECT_FALSE(IsParallel({1, 0, 0}, {1, 1e-9, 0}));
-  EXPECT_DOUBLE_EQ(AngleBetween({1, 0, 0}, {-1, -1, 0}).value(), std::numbers::pi / 4);
-  EXPECT_FALSE(AngleBetween({1, 0, 0}, {0, 0, 0}));
   EXPECT_TRUE(IsSameAbsDirection({1, -2, 3}, {-1, 2, 3}));
   EXPECT_FALSE(IsSameAbsDirection({1, -2, 3}, {2, 1, 3}));
   EXPECT_FALSE(Normalized({0, 0, 0}));
@@ -49,14 +44,6 @@ TEST(Geometry, TurnsAndThenMovesPoints) {
   const Transform quarterTurn = RotationAbout({0, 0, 1}, std::numbers::pi / 2);
   EXPECT_TRUE(IsSamePoint(quarterTurn * Vector{1, 0, 0}, {0, 1, 0}));
   EXPECT_TRUE(IsSamePoint(Translation(1, 2, 3) * quarterTurn * Vector{1, 0, 0}, {1, 3, 3}));
-}
-
-TEST(Geometry, TakesReversedAxesForEquivalent) {
-  Transform reversed = kIdentity;
-  reversed[0] = -1;
-  EXPECT_TRUE(AreEquivalent(kIdentity, reversed));
-  EXPECT_FALSE(AreEquivalent(kIdentity, Translation(2e-8, 0, 0)));
-  EXPECT_FALSE(AreEquivalent(kIdentity, RotationAbout({0, 0, 1}, 0.1)));
 }
 
 }  // namespace

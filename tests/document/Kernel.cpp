@@ -69,8 +69,6 @@ TEST(Kernel, AnswersFromTheHostsEntitiesAndGivesEveryArrayBack) {
 
   const std::vector<Kernel::IntegerFields> ids = {{{1, 7, 5, 0}, {}, {}}};
   EXPECT_EQ(Kernel::IntegerAttributes(edges[4], "EDGE_PERM_ID_2001"), ids);
-  EXPECT_TRUE(Kernel::HasAttribute(edges[4], "EDGE_PERM_ID_2001"));
-  EXPECT_FALSE(Kernel::HasAttribute(body, "EDGE_PERM_ID_2001"));
   EXPECT_TRUE(Kernel::IntegerAttributes(body, "UNHEARD_OF").empty());
   EXPECT_EQ(host.Outstanding(), 0u);
 }

@@ -44,7 +44,7 @@ TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
     for (const CBody* body : bodies.All()) {
       EXPECT_EQ(body->hasName, root.Version() > 1950) << body->atomId.value_or(0);
       // A name that a body has inherited may have given way to that of its last feature.
-      const auto isNoted = [&](std::u16string_view name) { return notes.Parser().FindWideText(name); };
+      const auto isNoted = [&](std::u16string_view name) { return notes.Parser().FindBytes(AsBytes(name)); };
       const HeaderObject* last = root.Get<CHeader>(configId).Find(body->feature.value_or(-1));
       const bool isInherited = std::ranges::any_of(
           atoms, [&](const Atom& atom) { return atom.isPast && atom.name == body->name; });

@@ -36,7 +36,7 @@ TEST(RealDisplayLists, AreReadToTheirEnds) {
     // But for old scenes and markups, which stand last.
     CDataParser rest = in;
     const bool hasScene = in.Version() < 7000 && rest.FindClassHeader("pwSceneData_c");
-    EXPECT_TRUE(in.Left() == 0 || hasScene || (in.Version() > 12000 && rest.FindWideText(u"Markup")));
+    EXPECT_TRUE(in.Left() == 0 || hasScene || (in.Version() > 12000 && rest.FindBytes(AsBytes(u"Markup"))));
     for (const DisplayBody& body : lists.configurations.front().part.bodies) {
       for (const DisplayFace& face : body.faces) ExpectSound(face.facets);
     }

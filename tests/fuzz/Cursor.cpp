@@ -33,12 +33,6 @@ FUZZ(Cursor, Archives()) {
       case 4:
         in.FindCString(u"name");
         break;
-      case 5:
-        in.FindWideText(u"Boss");
-        break;
-      case 6:
-        in.FindCStringBackward(u"name", 3);
-        break;
       case 7:
         in.FindBytesBackward(data.first(1));
         break;

@@ -51,17 +51,7 @@ std::optional<Vector> Normalized(const Vector& v) {
   return Vector{v[0] / length, v[1] / length, v[2] / length};
 }
 
-std::optional<double> AngleBetween(const Vector& a, const Vector& b) {
-  const double lengths = Length(a) * Length(b);
-  if (lengths == 0) return {};
-  return std::asin(std::min(Length(Cross(a, b)) / lengths, 1.0));
-}
-
 bool IsUnitVector(const Vector& v) { return std::abs(Length(v) - 1) <= kDirectionTolerance; }
-
-bool IsParallel(const Vector& a, const Vector& b) {
-  return AngleBetween(a, b).value_or(0) <= kDirectionTolerance;
-}
 
 bool IsSameValue(double a, double b) { return std::abs(a - b) <= kPointTolerance; }
 
@@ -112,32 +102,10 @@ std::optional<Transform> Inverse(const Transform& m) {
 Transform RotationAbout(const Vector& unitAxis, double angle) {
   const auto [x, y, z] = unitAxis;
   const double c = std::cos(angle), s = std::sin(angle), k = 1 - c;
-  return {x * x * k + c,
-          x * y * k + z * s,
-          x * z * k - y * s,
-          0,  //
-          x * y * k - z * s,
-          y * y * k + c,
-          y * z * k + x * s,
-          0,  //
-          x * z * k + y * s,
-          y * z * k - x * s,
-          z * z * k + c,
-          0,  //
-          0,
-          0,
-          0,
-          1};
-}
-
-bool AreEquivalent(const Transform& a, const Transform& b) {
-  const Vector from = Column(a, 3), to = Column(b, 3);
-  for (int i = 0; i < 3; ++i) {
-    if (std::abs(from[i] - to[i]) > kPointTolerance) return false;
-  }
-  const std::optional<Transform> inverse = Inverse(a);
-  if (!inverse) return false;
-  const Transform difference = b * *inverse;
-  return IsParallel(Column(difference, 0), {1, 0, 0}) && IsParallel(Column(difference, 1), {0, 1, 0}) &&
-         IsParallel(Column(difference, 2), {0, 0, 1}) && IsSamePoint(Column(difference, 3), {0, 0, 0});
+  // clang-format off
+  return {x * x * k + c,     x * y * k + z * s, x * z * k - y * s, 0,
+          x * y * k - z * s, y * y * k + c,     y * z * k + x * s, 0,
+          x * z * k + y * s, y * z * k - x * s, z * z * k + c,     0,
+          0,                 0,                 0,                 1};
+  // clang-format on
 }

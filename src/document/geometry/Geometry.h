@@ -8,11 +8,8 @@ double Length(const Vector& v);
 double Distance(const Vector& a, const Vector& b);
 Vector Cross(const Vector& a, const Vector& b);
 std::optional<Vector> Normalized(const Vector& v);  // nothing for a vector without length
-// From 0 to a right angle, whichever way the vectors point; nothing when one has no length.
-std::optional<double> AngleBetween(const Vector& a, const Vector& b);
 
 bool IsUnitVector(const Vector& v);
-bool IsParallel(const Vector& a, const Vector& b);  // also opposite ones, and any with one without length
 bool IsSameValue(double a, double b);
 bool IsSamePoint(const Vector& a, const Vector& b);
 bool IsSameAbsDirection(const Vector& a, const Vector& b);  // but for the signs of the coordinates
@@ -22,5 +19,3 @@ Transform operator*(const Transform& a, const Transform& b);
 Vector operator*(const Transform& m, const Vector& point);
 std::optional<Transform> Inverse(const Transform& m);  // nothing for a determinant of 0
 Transform RotationAbout(const Vector& unitAxis, double angle);
-// Whether they differ by no more than axes that point the other way.
-bool AreEquivalent(const Transform& a, const Transform& b);

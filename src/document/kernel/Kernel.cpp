@@ -183,13 +183,6 @@ Kernel::Ends Kernel::EdgeVertices(PsTag edge) {
   return {ends[0], ends[1]};
 }
 
-bool Kernel::HasAttribute(PsTag entity, const char* definition) {
-  const PsTag tag = FindDefinition(definition);
-  std::int32_t count = 0;
-  if (tag != 0) Call(kernel.PsAskEntityAttribs, entity, tag, &count, nullptr);
-  return count > 0;
-}
-
 std::vector<Kernel::IntegerFields> Kernel::IntegerAttributes(PsTag entity, const char* definition) {
   const PsTag tag = FindDefinition(definition);
   const Tags attributes = Attributes(entity, tag);

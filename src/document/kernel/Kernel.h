@@ -69,9 +69,8 @@ class Kernel {
   static PsTag PreviousUse(PsTag use) { return Value(&PsFunctionTable::PsAskUsePrevious, use); }
   static bool IsForward(PsTag use) { return Value(&PsFunctionTable::PsAskUseSense, use); }
 
-  // What documents write on their entities: attributes of a named definition.
-  static bool HasAttribute(PsTag entity, const char* definition);
-  // The values of the integer fields, for each attribute in the kernel's order.
+  // What documents write on their entities: attributes of a named definition. The values of the integer
+  // fields, for each attribute in the kernel's order.
   using IntegerFields = std::vector<std::vector<std::int32_t>>;
   static std::vector<IntegerFields> IntegerAttributes(PsTag entity, const char* definition);
   static std::optional<std::string> TextAttribute(PsTag entity, const char* definition);
