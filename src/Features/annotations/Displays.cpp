@@ -128,7 +128,7 @@ void ReadGtol(su_CArchive& in, Annotation& annotation, GtolBlock& gtol) {
   if (in.Version() > 10000 && in.Read<std::uint32_t>() != 0) gtol.frameMode = 3;
 }
 
-void ReadSFSymbol(CDataParser& in, Annotation& annotation) {
+void ReadSFLeader(CDataParser& in, Annotation& annotation) {
   const auto leader = in.Read<std::int16_t>();
   annotation.codeB = leader == 1 ? kStraightLeader : leader == 2 ? kBentLeader : kNoLeader;
   if (in.Read<std::uint32_t>() != 0) in.Read(&annotation.position);
@@ -168,7 +168,7 @@ void moDisplayX_c::Serialize(su_CArchive& in) {
       ReadOffset(in, annotation);
       break;
     case moXData_c::SFSymbol:
-      ReadSFSymbol(in, annotation);
+      ReadSFLeader(in, annotation);
       break;
     case moXData_c::Weld:
       annotation.codeB = annotation.codeA == 3 ? kNoLeader : kBentLeader;
