@@ -1,6 +1,6 @@
 #pragma once
 
-#include "platform/File.h"
+#include "platform/Bytes.h"
 
 // Decodes data in the implode format of the Data Compression Library; false when they are damaged or hold
 // more than the most.

@@ -8,7 +8,7 @@
 #include <utility>
 #include <vector>
 
-#include "platform/File.h"
+#include "platform/Bytes.h"
 
 // An element of an XML text; one that does not exist has no name, no text and no children.
 class XmlElement {

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "platform/File.h"
+#include "platform/Bytes.h"
 
 // Values that lie at equal distances in a stream, and stay there: a scan can have millions. Those that had to
 // be converted are shared by all copies.

@@ -17,12 +17,3 @@ std::optional<Buffer> ReadWholeFile(std::u16string_view path) {
   if (!file->ReadAt(0, data)) return {};
   return data;
 }
-
-Buffer Joined(std::initializer_list<Bytes> parts) {
-  std::size_t size = 0;
-  for (const Bytes part : parts) size += part.size();
-  Buffer joined;
-  joined.reserve(size);
-  for (const Bytes part : parts) joined.insert(joined.end(), part.begin(), part.end());
-  return joined;
-}

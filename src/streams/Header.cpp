@@ -131,7 +131,7 @@ DocumentHeader ReadDocumentHeader(CDataParser in) { return HeaderReader(in).Read
 void PassExternalObjects(CDataParser& in, int count) { HeaderReader(in).PassExternalObjects(in, count); }
 
 bool ExternalObject::IsUsedBy(DocumentType referrer) const {
-  if (type != 2 && type != 3) return true;
+  if (type != Part && type != Assembly) return true;
   return static_cast<std::uint16_t>(referrer == DocumentType::Part ? featureUses : componentUses) != 0;
 }
 

@@ -22,12 +22,14 @@ struct HeaderObject {
 
 // A document that another one refers to.
 struct ExternalObject {
+  enum Type : std::uint16_t { Part = 2, Assembly = 3, Drawing = 4 };
+
   std::uint32_t index = 0;  // its number among the objects of the archive, by which records refer to it
   std::u16string path;
   std::u16string name;
   std::u16string importedPath;  // of the other system's file that it was made from
-  std::uint16_t type = 0;       // 2 part, 3 assembly, 4 drawing
-  bool isVirtual = false;       // it lies inside the document that refers to it
+  Type type = {};
+  bool isVirtual = false;  // it lies inside the document that refers to it
   std::uint32_t created = 0;
   std::uint32_t modified = 0;
   std::uint32_t componentUses = 0;

@@ -2,7 +2,7 @@
 
 #include "Features/references/EntityReference.h"
 #include "api/ReaderResult.h"
-#include "platform/File.h"
+#include "platform/Bytes.h"
 
 // A reference to something in a model, as the CAD system gives it to other programs to keep.
 struct KeptReference {

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "platform/File.h"
+#include "platform/Bytes.h"
 
 class CSolidWorksDoc;
 

@@ -77,7 +77,7 @@ TEST(RealBodies, ComeFromTheBasePartWhereItIsNow) {
     const std::vector<ExternalObject>& references = root.Get<CHeader>().Record().references;
     for (const ExternalObject& base : LocateReferences(references, DocumentType::Part, SearchFrom(root))) {
       const Keywords::List features = root.Get<Keywords>().WithValue(base.name);
-      if (base.type != 2 || features.empty() || !Exists(base.path)) continue;
+      if (base.type != ExternalObject::Part || features.empty() || !Exists(base.path)) continue;
       CDocSession session;
       CSolidWorksDoc part(session);
       ASSERT_EQ(part.Open(root.Info().path), READER_RES_OK);
