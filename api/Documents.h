@@ -41,59 +41,85 @@ struct RefPlaneInfo;
 struct RefPointInfo;
 struct ResolvedEntityReference;
 
-// The configurations of a part or an assembly. Blocks and texts that any interface hands out belong to
-// the host, which frees them with DeleteMemory; interface objects stay valid until Terminate.
+// What holds for all operations is told in api/swreader.h.
+
+// The configurations of a part or an assembly: one at least. An index outside gives -1, but -1017 for the id
+// and -1028 for the document.
 struct IConfigMgr {
   virtual READER_RES GetConfigurationCount(std::uint32_t* count) = 0;
   virtual READER_RES GetConfigurationName(std::uint32_t index, WideChar** name) = 0;
+  // Mostly the name once more; -1 in version 1950.
   virtual READER_RES GetConfigurationComment(std::uint32_t index, WideChar** comment) = 0;
+  // Mostly empty; -1033 below version 2800.
   virtual READER_RES GetConfigurationAlternateName(std::uint32_t index, WideChar** name) = 0;
+  // 3 with a description; else 1 when a design table has made it, 2 with an option whose meaning is not
+  // known, 0 without.
   virtual READER_RES GetConfigurationType(std::uint32_t index, std::uint32_t* type) = 0;
+  // Another such option; -1033 below version 4100.
   virtual READER_RES GetConfigurationFlag(std::uint32_t index, std::uint8_t* flag) = 0;
-  virtual READER_RES GetConfigurationDescription(std::uint32_t index, WideChar** description) = 0;
+  virtual READER_RES GetConfigurationDescription(
+      std::uint32_t index,
+      WideChar** description) = 0;  // By it other objects name a configuration. It is not the index.
   virtual READER_RES GetConfigurationId(std::uint32_t index, std::uint32_t* id) = 0;
   virtual READER_RES GetActiveConfigurationIndex(std::uint32_t* index) = 0;
+  // As GetPreview; -1 without one, which is usual for one that is not active.
   virtual READER_RES GetConfigurationPreview(std::uint32_t index, std::int32_t* size,
                                              std::uint8_t** bitmap) = 0;
   virtual READER_RES GetConfigurationPreviewPNG(std::uint32_t index, std::int32_t* size,
                                                 std::uint8_t** png) = 0;
+  // Those of that configuration, without the document's. -1 where none were ever stored for it.
   virtual READER_RES GetCustomPropertyCount(std::int32_t configuration, std::uint32_t* count) = 0;
   virtual READER_RES GetCustomProperty(std::uint32_t configuration, std::int32_t index,
                                        ICustomProp** property) = 0;
-  // -1036, and the document, when a reduced configuration of an assembly is asked for the first time.
+  // The same object each time. One that is not active may have no bodies and triangles, or old ones, and
+  // answers with the planes, lights and views of the active one where it has none of its own. -1036, and the
+  // document, when a reduced configuration of an assembly is asked for the first time.
   virtual READER_RES GetModelDocument(std::uint32_t index, IModelDoc** document) = 0;
 };
 
 // What parts, assemblies and drawings have in common. By its type, a host casts a document to IPartDoc,
-// IAssemblyDoc or IDrawingDoc.
+// IAssemblyDoc or IDrawingDoc. For what only models have, a drawing gives -1027, -1014 or -1033.
 struct IModelDoc {
   virtual READER_RES GetPathName(WideChar** path) = 0;
-  virtual READER_RES GetReleaseNumber(std::uint32_t* release) = 0;
-  virtual READER_RES GetDocumentType(std::uint32_t* type) = 0;  // 0 part, 1 assembly, 2 drawing
-  // File times are 100-nanosecond steps since 1601, UTC, in two halves. A drawing counts as created when its
+  virtual READER_RES GetReleaseNumber(std::uint32_t* release) = 0;  // as GetDocumentVersion tells it
+  virtual READER_RES GetDocumentType(
+      std::uint32_t* type) = 0;  // By the document's own stamps, not the file's; -1 where it has none. A
+                                 // drawing counts as created when its
   // template was.
   virtual READER_RES GetCreatedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;
   virtual READER_RES GetCreatedTime(std::uint32_t* seconds) = 0;  // since 1970, UTC
-  virtual READER_RES GetModifiedFileTime(std::uint32_t* low, std::uint32_t* high) = 0;
+  virtual READER_RES GetModifiedFileTime(
+      std::uint32_t* low,
+      std::uint32_t* high) = 0;  // A stamp that changes with the configuration; assemblies and drawings note
+                                 // it, to see that they are stale.
+  // Of a drawing, the stamp of what was last drawn.
   virtual READER_RES GetConfigurationAuxValue(std::uint32_t* value) = 0;
+  // The workbook of the design table, as the bytes of an .xls or .xlsx file. 0, and nothing, without one.
   virtual READER_RES GetOlePackage(std::uint32_t* size, std::uint8_t** bytes) = 0;
-  // Units have one numbering: lengths from 0 (millimetres, centimetres, metres, inches, feet, feet and
-  // inches), angles from 11, masses from 15 (milligrams, grams, kilograms, pounds), volumes from 19, forces
-  // from 40. 0xFFFFFFFF: not set.
+  // How the document shows values; it changes none that the library hands out. 0xFFFFFFFF: not set. Systems:
+  // 1 metres and kilograms, 2 inches and pounds, 3 the author's own, 4 millimetres and grams.
   virtual READER_RES GetUnitSystem(std::uint32_t* system) = 0;
+  // Units have one numbering: lengths from 0 (millimetres, centimetres, metres, inches, feet, feet and
+  // inches), angles from 11 (degrees), masses from 15 (milligrams, grams, kilograms, pounds), volumes from 19
+  // (cubic millimetres, centimetres, metres, inches), forces from 40 (42 newtons, 45 pounds).
   virtual READER_RES GetLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) = 0;
   virtual READER_RES GetDualLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) = 0;
   virtual READER_RES GetAngleUnit(std::uint32_t* unit, std::uint32_t* decimals) = 0;
   virtual READER_RES GetDensityUnit(std::uint32_t* massUnit, std::uint32_t* volumeUnit) = 0;
   virtual READER_RES GetForceUnit(std::uint32_t* unit) = 0;
+  // A text for each version that has saved it, with the year and day of each build: "4400[2010/18,2010/281]".
   virtual READER_RES GetVersionHistory(std::uint32_t* count, WideChar*** entries) = 0;
+  // None, or always the same 18, from "Title" to "Document Security", of which most have no value.
   virtual READER_RES GetSummaryInfoCount(std::uint32_t* count) = 0;
   virtual READER_RES GetSummaryInfo(std::int32_t index, IDocumentProp** property) = 0;
+  // Those of the document; a configuration's own come from IConfigMgr.
   virtual READER_RES GetCustomPropertyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetCustomProperty(std::int32_t index, ICustomProp** property) = 0;
   virtual READER_RES GetConfigMgr(IConfigMgr** manager) = 0;
-  virtual READER_RES GetDisplayStateMgr(IDisplayStateMgr** manager) = 0;
-  // Ten doubles: its centre, its highest corner, its lowest corner, its radius. It may be wider than needed.
+  virtual READER_RES GetDisplayStateMgr(
+      IDisplayStateMgr** manager) = 0;  // Ten doubles: its centre, its highest corner, its lowest corner, its
+                                        // radius. It may be wider than needed.
+  // -1038 without one, below version 3400 -1.
   virtual READER_RES GetBoundingBox(double** box) = 0;
   // Reference geometry, cameras, lights and views: an index outside gives -1. So does the count of the axes
   // of a model without any, and that of the section views without saved views. What is suppressed counts as
@@ -111,17 +137,24 @@ struct IModelDoc {
   virtual READER_RES GetRefAxisGeometry(std::int32_t index, WideChar** name, double** point,
                                         double** direction) = 0;
   virtual READER_RES GetRefAxisFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) = 0;
+  // The documents that this configuration uses, with their paths as found on this machine, else as stored. An
+  // id is the time at which that document was created, in seconds since 1970; a flag marks one that lies
+  // inside this one. Parts give those that they were derived from.
   virtual READER_RES GetExternalReferences(std::int32_t* count, std::uint32_t** ids, std::uint8_t** flags,
                                            WideChar*** paths) = 0;
   virtual READER_RES GetRefPointCount(std::uint32_t* count) = 0;
   virtual READER_RES GetRefPointInfo(std::int32_t index, RefPointInfo* point) = 0;
   virtual READER_RES GetRefPointGeometry(std::int32_t index, WideChar** name, double** position) = 0;
   virtual READER_RES GetRefPointFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) = 0;
+  // Cameras and lights exist since version 3800.
   virtual READER_RES GetCameraCount(std::uint32_t* count) = 0;
   virtual READER_RES GetCamera(std::int32_t index, ICamera** camera) = 0;
   virtual READER_RES GetMassProperty(IMassProperty** property) = 0;  // -1035: never computed
   // From version 5000 on, documents with equations answer -1018.
   virtual READER_RES GetDraftingStandard(IDraftingStandard** standard) = 0;
+  // Whether a document that this configuration was built from has since been replaced by another file. A part
+  // then takes bodies from that file, and withholds its stored data and triangles, unless the host accepts
+  // them with 1 before it asks. Parts below version 3400 give -1014.
   virtual READER_RES HasRelocatedReferences(std::uint8_t* relocated) = 0;
   virtual READER_RES SetRelocatedReferencesAccepted(std::uint32_t accepted) = 0;
   virtual READER_RES GetCoordSystemCount(std::uint32_t* count) = 0;
@@ -131,8 +164,8 @@ struct IModelDoc {
                                          std::uint8_t* hidden) = 0;
   virtual READER_RES GetSectionViewCount(std::uint32_t* count) = 0;
   virtual READER_RES GetSectionView(std::int32_t index, ISectionViewData** view) = 0;
-  // What a light adds to the ambient, diffuse and specular lighting, from 0 to 1, and a block with red, green
-  // and blue. A directional light shines from x, y, z towards the origin; the vector has any length.
+  // What a light adds to the ambient, diffuse and specular lighting, from 0 to 1, and its colour. A
+  // directional light shines from the point x, y, z towards the origin; that is no unit vector.
   virtual READER_RES GetAmbientLight(WideChar** name, double* ambient, double* brightness,
                                      double* specularity, double** colour, std::uint8_t* isOn,
                                      std::uint8_t* flag) = 0;
@@ -154,33 +187,45 @@ struct IModelDoc {
   // Four more values of the spot light that has exactly that name.
   virtual READER_RES FindLightByName(const WideChar* name, double* falloff1, double* falloff2,
                                      double* falloff3, double* falloff4) = 0;
-  // The file names under which the document was first and last saved anew, and when: a file time.
+  // The path under which it was first saved, and the last one that it got by being saved as another; with the
+  // file times. -1 without one. They are paths of the author's machine.
   virtual READER_RES GetFirstBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) = 0;
   virtual READER_RES GetLastBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) = 0;
+  // Since version 2200; it leads to the others. 0, and nothing, without any.
   virtual READER_RES GetFirstAnnotation(IAnnotation** first) = 0;
+  // Since version 3100. An index outside gives -1; but 0, and nothing, where there are none.
   virtual READER_RES GetAnnotationViewCount(std::uint32_t* count) = 0;
   virtual READER_RES GetAnnotationView(std::int32_t index, IAnnotationView** view) = 0;
+  // The standard views, and those that the author has saved.
   virtual READER_RES GetViewCount(std::uint32_t* count) = 0;
   virtual READER_RES GetViewInfo(std::int32_t index, NamedViewRecord* view) = 0;
-  virtual READER_RES GetModelDetails(IModelDetails** details) = 0;
-  // The origin is one of them. With -1018 some could not be read; the count is then that of the others.
+  virtual READER_RES GetModelDetails(
+      IModelDetails** details) = 0;  // Since version 4700. The origin is one of them. With -1018 some could
+                                     // not be read; the count is then that
+  // of the others.
   virtual READER_RES GetSketchCount(std::uint32_t* count) = 0;
   virtual READER_RES GetSketch(std::int32_t index, ISketch** sketch) = 0;
+  // -1033 below version 8000; 0, and nothing, without one.
   virtual READER_RES GetSelectionSetFolder(ISelectionSetFolder** folder) = 0;
+  // What another application keeps in the document, by a path that begins with "ThirdPty/" or
+  // "ThirdPtyStore/" (else -1041); -1043 when it is not there.
   virtual READER_RES GetThirdPartyStream(const WideChar* path, std::uint32_t* size, std::uint8_t** bytes) = 0;
   // Reads a persistent reference of the CAD system. `raw` is 1 for a plain one, 0 for a packed one; for the
   // other form the result is filled and the answer -1042. -1040 when the model has no such entity.
   virtual READER_RES ResolveEntityReference(std::uint32_t length, std::uint8_t* reference,
                                             ResolvedEntityReference* result, std::int32_t raw) = 0;
+  // What the CAD system notes for other programs, such as "SW-File Name". A value may stand under several
+  // names, in several languages.
   virtual READER_RES GetInformationPropertyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetInformationProperty(std::int32_t index, IDocumentProp** property) = 0;
 };
 
 struct IPartDoc : IModelDoc {
-  // Bodies as the document stores them, for the host's kernel to receive from a file: those at the end of the
-  // feature tree together, those that it keeps by themselves one by one, and those of versions up to 2200.
-  // The companion is a second file, with meshes; mostly there is none. The flag marks a body that became
-  // another one by the end of the feature tree.
+  // Bodies as the document stores them, for the host's kernel to receive from a file; these need no kernel.
+  // The partition has those at the end of the feature tree together, body files those that the part keeps by
+  // themselves, mostly imported ones. Up to version 2200 there are only legacy files, later none (-1033). The
+  // companion is a second file, with meshes; mostly there is none. The flag marks a body that became another
+  // one by the end of the feature tree. -1035: missing or stale, -1018: see HasRelocatedReferences.
   virtual READER_RES GetPartitionData(std::uint32_t* size, std::uint8_t** bytes, std::uint32_t* companionSize,
                                       std::uint8_t** companion) = 0;
   virtual READER_RES GetPartitionTransmitData(std::uint32_t* size, std::uint8_t** bytes) = 0;
@@ -194,10 +239,11 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetLegacyBodyFileCount(std::uint32_t* count) = 0;
   virtual READER_RES GetLegacyBodyFileData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
-  virtual READER_RES GetMaterialProperty(IMaterialProperty** material) = 0;  // null without one
-  // The first of these calls gives the bodies to the host's kernel. A code other than 0 tells why the count
+  virtual READER_RES GetMaterialProperty(
+      IMaterialProperty** material) = 0;  // The first of these calls gives the bodies to the host's kernel. A
+                                          // code other than 0 tells why the count
   // is not that of all bodies; those that are counted can be had. -1035 also says that they are older than
-  // the configuration, or than the part that they were mirrored or derived from.
+  // the configuration, or than the part that they were mirrored or derived from. Without a kernel: -1048.
   virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetBody(std::int32_t index, IBody** body) = 0;
   virtual READER_RES GetBodyInTreeOrder(std::int32_t index, IBody** body) = 0;
@@ -209,8 +255,8 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetPointCloudCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPointCloud(std::int32_t index, IPointCloud** cloud) = 0;
   // The faces as they were last drawn, body after body; they need no kernel. -1035: the model was changed
-  // since, but all is handed out. Unless relocated references are accepted, the bodies are asked for them.
-  // Offsets tell where the faces of each body begin.
+  // since, but all is handed out; the count is 0 for a configuration that was never drawn. -1038: the part
+  // was saved without triangles. Offsets tell where the faces of each body begin.
   virtual READER_RES GetFaceCount(std::uint32_t* count) = 0;
   virtual READER_RES GetFaceBodyOffsets(std::int32_t* count, std::uint32_t** offsets) = 0;
   virtual READER_RES GetFaceBodyTable(std::int32_t* count, std::uint32_t** offsets,
@@ -221,9 +267,9 @@ struct IPartDoc : IModelDoc {
   // Kinds are a sum of MeshEntityKind; those of the lowest come first.
   virtual READER_RES GetMeshEntityCount(std::uint32_t kinds, std::uint32_t* count) = 0;
   virtual READER_RES GetMeshEntity(std::int32_t index, std::uint32_t kinds, IMeshEntity** entity) = 0;
-  // The atoms out of which a feature made the one with that id.
+  // The atoms out of which a feature made the one with that id; since version 4700.
   virtual READER_RES GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std::uint32_t** ids) = 0;
-  virtual READER_RES GetMaterial(MaterialInfo* material) = 0;
+  virtual READER_RES GetMaterial(MaterialInfo* material) = 0;  // -1, as code and as density, without one
 };
 
 // Paths and their ids are as in Components.h. -1016 comes with everything written, and says that a path leads

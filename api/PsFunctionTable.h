@@ -30,6 +30,12 @@ constexpr std::uint32_t kPsFace = 5004, kPsMesh = 100001;
 
 // 68 slots. Those without a remark are required; of the two entries named in "or", one is. Slots that are
 // not used may hold anything.
+//
+// A group that lacks an entry stays off for the life of the process. A gives the neighbours of faces, A and B
+// those of edges and vertices and the entities that mates, annotations and selections refer to (else -1013).
+// C gives the bodies that come with meshes, above version 10000 (else -1037).
+// Data that a host can't receive from memory are written to a temporary file. When the kernel refuses its
+// path, it is offered once more without the extension.
 struct PsFunctionTable {
   using List = PsStatus (*)(PsTag of, std::int32_t* count, PsTag** tags);
   using Unused = void*;
@@ -51,7 +57,6 @@ struct PsFunctionTable {
   PsStatus (*PsAskEdgeFirstUse)(PsTag edge, PsTag* use);  // group B
   Unused slot17;
   PsStatus (*PsAskEdgeVertices)(PsTag edge, PsTag startAndEnd[2]);
-  // `attributes` may be null, to ask for the count alone.
   PsStatus (*PsAskEntityAttribs)(PsTag entity, PsTag definition, std::int32_t* count, PsTag** attributes);
   PsStatus (*PsAskEntityClass)(PsTag entity, std::uint32_t* code);  // 20; groups A and C
   PsStatus (*PsAskEntityIdentifier)(PsTag entity, std::uint32_t* id);
@@ -94,7 +99,7 @@ struct PsFunctionTable {
   PsStatus (*PsReceiveMemorySingle)(PsChunk* data, std::int32_t schema, PsTag* part);
   PsStatus (*PsReceiveMemorySingleEx)(PsChunk* data, std::int32_t schema, std::int32_t options, PsTag* part);
   Unused slot52;
-  List PsAskVertexFaces;  // `tags` may be null, to ask for the count alone
+  List PsAskVertexFaces;
   PsStatus (*PsAskVertexEdges)(PsTag vertex, std::int32_t* count, PsTag** edges, void** senses);  // group B
   Unused slot55;
   PsStatus (*PsAskAttribString)(PsTag attribute, std::int32_t field, char** text);  // optional

@@ -28,11 +28,12 @@ struct SymbolPolyline {
 };
 
 struct SymbolText {
-  char* text;  // ASCII; the host frees it with DeleteMemory
+  char* text;  // ASCII
   SymbolPoint center;
 };
 
-// The drawing of an annotation symbol; GetSymbolFromKeyword hands it out.
+// The drawing of an annotation symbol; GetSymbolFromKeyword hands it out. The drawings are the library's own
+// and may differ in detail from those of the CAD system.
 struct ISymbol {
   virtual READER_RES GetLineCount(std::uint32_t* count) = 0;
   virtual READER_RES GetLine(std::int32_t index, SymbolLine* line) = 0;
