@@ -1,6 +1,8 @@
 #include <gmock/gmock.h>
 
+#include "api/Components.h"
 #include "api/ReferenceGeometry.h"
+#include "kit/Answer.h"
 #include "kit/RealModels.h"
 #include "kit/writers/Packing.h"
 #include "kit/writers/ReferenceWriter.h"
@@ -16,6 +18,7 @@ struct Case {
   EntityKind kind;
   std::uint32_t entityId = kNone, secondId = kNone;
   std::int32_t raw = 1;
+  std::vector<std::uint32_t> components = {};
 };
 
 void Check(IModelDoc& model, std::vector<Case> cases) {
@@ -27,7 +30,9 @@ void Check(IModelDoc& model, std::vector<Case> cases) {
     EXPECT_EQ(out.kind, static_cast<std::uint32_t>(it.kind));
     EXPECT_EQ(out.entityId, it.entityId);
     EXPECT_EQ(out.secondId, it.secondId);
-    EXPECT_EQ(out.components.values, nullptr);
+    EXPECT_EQ(std::vector(out.components.values, out.components.values + out.components.count),
+              it.components);
+    FreeHostBlock(out.components.values);
   }
 }
 
@@ -97,6 +102,28 @@ TEST(KeptReferences, LeadToFeatures) {
                     {point(plane.id, 0), READER_RES_REF_NOT_RESOLVED, None, kNone, plane.id},
                     {point(origin.id, -1), READER_RES_REF_NO_GEOMETRY, None},
                 });
+}
+
+// By the ids of their names, components are found at any depth, and so are their bodies.
+TEST(KeptReferences, LeadIntoTheComponentsOfAnAssembly) {
+  RealHost host;
+  auto* assembly = static_cast<IAssemblyDoc*>(host.Open(u"Full_Bearing_Assembly.SLDASM"));
+  if (!assembly) GTEST_SKIP();
+  IComponent* outer = Answer(assembly, &IAssemblyDoc::GetComponent, 0);
+  auto* inner = static_cast<IPartComponent*>(Answer(outer, &IComponent::GetChild, 0));
+  const std::uint32_t first = Answer(outer, &IComponent::GetNameId);
+  const std::uint32_t second = Answer(inner, &IComponent::GetNameId);
+  const std::uint32_t atom = Answer(Answer(inner, &IPartComponent::GetBody, 0), &IBody::GetAttributeAtomId);
+  const auto along = [&](std::uint32_t target, std::uint32_t last) {
+    return KeptReferenceTo(target).U32(0, 0, 2, first, last);
+  };
+  using enum EntityKind;
+  Check(*assembly,
+        {
+            {along(5, second).Data(), READER_RES_OK, Component, kNone, kNone, 1, {first, second}},
+            {along(4, second).U32(1, atom).Data(), READER_RES_OK, Body, atom, kNone, 1, {first, second}},
+            {along(5, 99999).Data(), READER_RES_REF_NOT_RESOLVED, Component},
+        });
 }
 
 }  // namespace

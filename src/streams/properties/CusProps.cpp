@@ -10,14 +10,8 @@ constexpr std::int32_t kOtherKind = 4;
 }  // namespace
 
 CCusProps::CCusProps(const CSolidWorksDoc& root) {
-  const Stream& stream = root.Streams().First(StreamKind::CusProps);
-  if (stream.Data().empty()) {
-    result_ = READER_RES_FAILED;
-    return;
-  }
-  su_CArchive in(stream.Parser());
+  su_CArchive in(root.Streams().First(StreamKind::CusProps).Parser());
   const auto* manager = in.ReadObject<moCusPropMgr_c>();
-  result_ = in.Result();
   if (!manager) return;
   for (const auto& [configId, container] : manager->containers) {
     if (!container || !container->file) continue;

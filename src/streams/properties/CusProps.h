@@ -1,10 +1,9 @@
 #pragma once
 
+#include <cstdint>
 #include <set>
 #include <string>
 #include <utility>
-
-#include "api/ReaderResult.h"
 
 class CSolidWorksDoc;
 
@@ -12,8 +11,6 @@ class CSolidWorksDoc;
 class CCusProps {
  public:
   explicit CCusProps(const CSolidWorksDoc& root);
-
-  READER_RES Result() const { return result_; }
 
   // Whether a property of that name is neither text nor date nor number, in one configuration or in any.
   bool IsOfOtherKind(const std::u16string& name, std::int32_t configId = kAny) const {
@@ -24,5 +21,4 @@ class CCusProps {
   static constexpr std::int32_t kAny = -1;
 
   std::set<std::pair<std::int32_t, std::u16string>> others_;  // with the configuration's id
-  READER_RES result_ = READER_RES_OK;
 };
