@@ -287,7 +287,8 @@ void TakeNumbers(std::vector<ListEntry>& all, std::size_t count, const NumberedS
       const bool isLong = streams.At(end - 6).Peek<std::uint16_t>() == evidence::kLongTag;
       const std::int64_t place = end - (isLong ? 6 : 2);
       CDataParser in = streams.At(place);
-      const IndexedObject* meant = index.Find(ReadStoredTag(in).number);
+      const StoredTag tag = ReadStoredTag(in);
+      const IndexedObject* meant = tag.IsReference() ? index.Find(tag.number) : nullptr;
       if (place < list || !meant || meant->data > place || !CanBeListed(*meant, streams, index)) return;
       const bool isMissing = meant->data < list && all.size() + earlier.size() < count;
       if (!isMissing && IsMate(meant->className)) return;
