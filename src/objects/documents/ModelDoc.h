@@ -21,8 +21,8 @@ struct Holds {
 
 inline constexpr Holds kGeometry{READER_RES_NOT_SUPPORTED};
 
-// What parts, assemblies and drawings answer alike. The answers stand in the sources beside this header, by
-// topic, and each of those ends by making them for the three kinds.
+// What parts, assemblies and drawings answer alike. The answers stand beside this header, by topic, and
+// ModelDoc.cpp makes them for the three kinds.
 template <class Interface>
 class CModelDoc : public Interface, public BodyFinder, protected HostObject {
  public:
@@ -41,7 +41,7 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
 
   CSolidWorksDoc& Root() const { return *root_; }
 
-  // Identity.cpp
+  // Identity.inl
   READER_RES GetPathName(WideChar** path) override;
   READER_RES GetReleaseNumber(std::uint32_t* release) override;
   READER_RES GetDocumentType(std::uint32_t* type) override;
@@ -54,7 +54,7 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   READER_RES GetFirstBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) override;
   READER_RES GetLastBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) override;
 
-  // Properties.cpp
+  // Properties.inl
   READER_RES GetOlePackage(std::uint32_t* size, std::uint8_t** bytes) override;
   READER_RES GetSummaryInfoCount(std::uint32_t* count) override;
   READER_RES GetSummaryInfo(std::int32_t index, IDocumentProp** property) override;
@@ -64,7 +64,7 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   READER_RES GetInformationPropertyCount(std::uint32_t* count) override;
   READER_RES GetInformationProperty(std::int32_t index, IDocumentProp** property) override;
 
-  // Units.cpp
+  // Units.inl
   READER_RES GetUnitSystem(std::uint32_t* system) override;
   READER_RES GetLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) override;
   READER_RES GetDualLengthUnit(std::uint32_t* unit, std::uint32_t* decimals) override;
@@ -72,13 +72,13 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   READER_RES GetDensityUnit(std::uint32_t* massUnit, std::uint32_t* volumeUnit) override;
   READER_RES GetForceUnit(std::uint32_t* unit) override;
 
-  // References.cpp
+  // References.inl
   READER_RES GetExternalReferences(std::int32_t* count, std::uint32_t** ids, std::uint8_t** flags,
                                    WideChar*** paths) override;
   READER_RES HasRelocatedReferences(std::uint8_t* relocated) override;
   READER_RES SetRelocatedReferencesAccepted(std::uint32_t accepted) override;
 
-  // KeptReferences.cpp
+  // KeptReferences.inl
   READER_RES ResolveEntityReference(std::uint32_t length, std::uint8_t* reference,
                                     ResolvedEntityReference* result, std::int32_t raw) override;
   bool IsAssembly() const override { return kType == DocumentType::Assembly; }
@@ -86,12 +86,12 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   // From the ids of the components' names; nothing when they lead to none.
   virtual std::optional<std::u16string> BuildComponentPath(const IdList&) { return {}; }
 
-  // Display.cpp
+  // Display.inl
   READER_RES GetDisplayStateMgr(IDisplayStateMgr** manager) override;
   READER_RES GetBoundingBox(double** box) override;
   READER_RES GetMassProperty(IMassProperty** property) override;
 
-  // ReferenceGeometry.cpp
+  // ReferenceGeometry.inl
   READER_RES GetOrigin(OriginInfo* origin) override;
   READER_RES GetOriginPoint(double** point) override;
   READER_RES GetRefPlaneCount(std::uint32_t* count) override;
@@ -112,13 +112,13 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   READER_RES GetCoordSystemGeometry(std::int32_t index, WideChar** name, double** matrix) override;
   READER_RES GetCoordSystemFlags(std::int32_t index, std::uint8_t* suppressed, std::uint8_t* hidden) override;
 
-  // Annotations.cpp
+  // Annotations.inl
   READER_RES GetFirstAnnotation(IAnnotation** first) override;
   READER_RES GetAnnotationViewCount(std::uint32_t* count) override;
   READER_RES GetAnnotationView(std::int32_t index, IAnnotationView** view) override;
   READER_RES GetSelectionSetFolder(ISelectionSetFolder** folder) override;
 
-  // Scene.cpp
+  // Scene.inl
   READER_RES GetCameraCount(std::uint32_t* count) override;
   READER_RES GetCamera(std::int32_t index, ICamera** camera) override;
   READER_RES GetDraftingStandard(IDraftingStandard** standard) override;
@@ -144,7 +144,7 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   READER_RES GetViewCount(std::uint32_t* count) override;
   READER_RES GetViewInfo(std::int32_t index, NamedViewRecord* view) override;
 
-  // Features.cpp
+  // Features.inl
   READER_RES GetModelDetails(IModelDetails** details) override;
   READER_RES GetSketchCount(std::uint32_t* count) override;
   READER_RES GetSketch(std::int32_t index, ISketch** sketch) override;
@@ -175,3 +175,7 @@ class CModelDoc : public Interface, public BodyFinder, protected HostObject {
   bool relocationAccepted_ = false;
   std::shared_ptr<IModelDetails> details_;
 };
+
+extern template class CModelDoc<IPartDoc>;
+extern template class CModelDoc<IAssemblyDoc>;
+extern template class CModelDoc<IDrawingDoc>;

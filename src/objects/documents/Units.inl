@@ -54,7 +54,3 @@ template <class Interface>
 READER_RES CModelDoc<Interface>::GetForceUnit(std::uint32_t* unit) {
   return WithUnits(*root_, [&](const Units& units) { return HandOut(unit, units.force); });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;

@@ -30,7 +30,3 @@ template <class Interface>
 READER_RES CModelDoc<Interface>::GetSketch(std::int32_t index, ISketch** sketch) {
   return Guarded(kSketchAtIndex, [&] { return OfConfig<SketchObjects>().Get(index, sketch); });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;

@@ -97,7 +97,3 @@ READER_RES CModelDoc<Interface>::GetLastBiographyEntry(std::uint32_t* low, std::
                                                        WideChar** name) {
   return Guarded([&] { return HandOutSave(low, high, name, root_->Get<CBiography>().Last()); });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;

@@ -38,7 +38,3 @@ READER_RES CModelDoc<Interface>::SetRelocatedReferencesAccepted(std::uint32_t ac
     return READER_RES_OK;
   });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;

@@ -191,7 +191,3 @@ READER_RES CModelDoc<Interface>::GetCoordSystemFlags(std::int32_t index, std::ui
   return Guarded(kGeometry,
                  [&] { return HandOutFlags(suppressed, hidden, OfConfig<CoordSystems>().value, index); });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;

@@ -53,7 +53,3 @@ READER_RES CModelDoc<Interface>::GetMassProperty(IMassProperty** property) {
     return mass.property ? HandOut(property, &*mass.property) : mass.whyNot;
   });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;

@@ -52,7 +52,3 @@ template <class Interface>
 READER_RES CModelDoc<Interface>::GetInformationProperty(std::int32_t index, IDocumentProp** property) {
   return Guarded([&] { return root_->Get<PropertiesFrom<ReadInformation>>().Get(index, property); });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;

@@ -190,7 +190,3 @@ READER_RES CModelDoc<Interface>::GetViewInfo(std::int32_t index, NamedViewRecord
     });
   });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;

@@ -110,7 +110,3 @@ READER_RES CModelDoc<Interface>::ResolveEntityReference(std::uint32_t length, st
     return result == READER_RES_OK && raw == kept.isPacked ? READER_RES_REF_AMBIGUOUS : result;
   });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;

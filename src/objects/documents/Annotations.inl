@@ -91,7 +91,3 @@ template <class Interface>
 READER_RES CModelDoc<Interface>::GetSelectionSetFolder(ISelectionSetFolder** folder) {
   return Guarded(kSelectionSets, [&] { return OfConfig<AnnotationObjects>().GetFolder(*this, folder); });
 }
-
-template class CModelDoc<IPartDoc>;
-template class CModelDoc<IAssemblyDoc>;
-template class CModelDoc<IDrawingDoc>;
