@@ -102,7 +102,6 @@ constexpr RecordClass kAnnotationsRows[] = {
     {"moDimFavorite_c", "str skip28 obj skip98 str u32 str*4 skip12 obj skip58 obj [>6000 str skip12]",
      Create<moFavorite_c>},
 };
+const RecordFamily kAnnotationsFamily(kAnnotationsRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kAnnotationsClasses = kAnnotationsRows;

@@ -91,10 +91,9 @@ constexpr RecordClass kConfigurationsRows[] = {
     {"moAbbrStep_c", "feature skip22 obj"},
     {"moAbbrData_c", "skip60 obj*2 skip2"},
 };
+const RecordFamily kConfigurationsFamily(kConfigurationsRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kConfigurationsClasses = kConfigurationsRows;
 
 void moPartConfiguration_c::Serialize(su_CArchive& in) {
   name = in.ReadObject<moNodeName_c>();

@@ -60,7 +60,6 @@ constexpr RecordClass kCustomPropertiesRows[] = {
     {"moCompGlobalVar_c", "context u32"},
     {"moCompParameter_c", "[>7000 obj skip40 instance str]"},
 };
+const RecordFamily kCustomPropertiesFamily(kCustomPropertiesRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kCustomPropertiesClasses = kCustomPropertiesRows;

@@ -86,7 +86,6 @@ constexpr RecordClass kDimensionsRows[] = {
     {"moDisplayRadialDim_c", "[>4400 u16] [>9000 u32] [>13000 u16] [>15000 u32]", Create<DisplayDim_c>,
      KindOf(DisplayDimKind::Radial)},
 };
+const RecordFamily kDimensionsFamily(kDimensionsRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kDimensionsClasses = kDimensionsRows;

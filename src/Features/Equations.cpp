@@ -30,7 +30,6 @@ constexpr RecordClass kEquationsRows[] = {
     {"moDimRefWrapper_c", "skip8", Create<TermReference>},
     {"moSwiftSchemaRef_c", "str u32"},
 };
+const RecordFamily kEquationsFamily(kEquationsRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kEquationsClasses = kEquationsRows;

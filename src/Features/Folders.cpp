@@ -66,7 +66,6 @@ constexpr RecordClass kFoldersRows[] = {
     {"moEqnFolder_c", "feature folder"},
     {"moMaterialFolder_c", "feature folder [>4100 str] [>5000 u32]"},
 };
+const RecordFamily kFoldersFamily(kFoldersRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kFoldersClasses = kFoldersRows;

@@ -172,6 +172,7 @@ constexpr RecordClass kModelRows[] = {
     {"moPMarkRecord_c", "u32"},
     {"dmConfigHeader_c", "u32 str u32*2 str u32*2 [>2500 str*2] [>3800 u32]"},
 };
+const RecordFamily kModelFamily(kModelRows);
 
 }  // namespace
 
@@ -240,5 +241,3 @@ void FindAnnotations(su_CArchive& in, const ObjectIndex& index, bool isPart, moM
   }
   KeepViews(in, marked, model);
 }
-
-constinit const std::span<const RecordClass> kModelClasses = kModelRows;

@@ -88,7 +88,6 @@ constexpr RecordClass kModelFeaturesRows[] = {
     {"moMateDistanceDim_c", "mate obj u32 [>9000 f64] [>11000 u32]"},
     {"moMateGroup_c", "feature featuretail"},
 };
+const RecordFamily kModelFeaturesFamily(kModelFeaturesRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kModelFeaturesClasses = kModelFeaturesRows;

@@ -27,7 +27,6 @@ constexpr RecordClass kParametersRows[] = {
     {"moSpringConstantUnits_c", "units"},
     {"moStressUnits_c", "units"},
 };
+const RecordFamily kParametersFamily(kParametersRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kParametersClasses = kParametersRows;

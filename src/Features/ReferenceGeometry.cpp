@@ -38,7 +38,6 @@ constexpr RecordClass kReferenceGeometryRows[] = {
     {"moTwoEdgeRefPointData_c", "obj*2 skip12"},
     {"moBBoxCenterData_c", "skip36 [>3800 f64] {u16: u32}"},
 };
+const RecordFamily kReferenceGeometryFamily(kReferenceGeometryRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kReferenceGeometryClasses = kReferenceGeometryRows;

@@ -110,7 +110,6 @@ constexpr RecordClass kToleranceSchemeRows[] = {
     {"moCalloutVarAngle_c", "[>14000 u32]", Create<moCalloutVariable>, CalloutVariable::Angle},
     {"moCalloutVarString_c", "", Create<moCalloutVariable>, CalloutVariable::String},
 };
+const RecordFamily kToleranceSchemeFamily(kToleranceSchemeRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kToleranceSchemeClasses = kToleranceSchemeRows;

@@ -67,7 +67,6 @@ constexpr RecordClass kViewsRows[] = {
         [>4700 str skip44] skip20 obj skip16)"},
     {"moEnvFolder_c", "feature folder [>4400 obj*2] [>7000 [<15000 {u32: str skip144}]]"},
 };
+const RecordFamily kViewsFamily(kViewsRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kViewsClasses = kViewsRows;

@@ -24,7 +24,6 @@ constexpr RecordClass kCollectionsRows[] = {
     {"su_CDWordArray", "{u16: u32}", nullptr, 0, {}, 0},
     {"suHyperlink_c", "", Create<suHyperlink_c>},
 };
+const RecordFamily kCollectionsFamily(kCollectionsRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kCollections = kCollectionsRows;

@@ -10,45 +10,26 @@ constexpr RecordClass kUnreadClasses[] = {
     {.name = "moDatumAttachPoint_c", .isKnown = false},
     {.name = "moSketchAttachPoint_c", .isKnown = false},
 };
+const RecordFamily kUnreadFamily(kUnreadClasses);
 
-}  // namespace
-
-std::span<const RecordClass* const> AllRecordClasses() {
-  static const auto classes = [] {
-    std::vector<const RecordClass*> all;
-    for (const auto& family : {std::span<const RecordClass>(kUnreadClasses),
-                               kAnnotationsClasses,
-                               kCollections,
-                               kConfigurationsClasses,
-                               kCustomPropertiesClasses,
-                               kDimensionsClasses,
-                               kDrawingClasses,
-                               kEquationsClasses,
-                               kExternalObjectsClasses,
-                               kFoldersClasses,
-                               kModelClasses,
-                               kModelFeaturesClasses,
-                               kParametersClasses,
-                               kReferenceGeometryClasses,
-                               kReferencesClasses,
-                               kSketchesClasses,
-                               kTablesClasses,
-                               kToleranceSchemeClasses,
-                               kViewsClasses,
-                               kVisualStatesClasses}) {
-      for (const RecordClass& one : family) all.push_back(&one);
-    }
-    std::sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->name < b->name; });
-    return all;
-  }();
+std::vector<const RecordClass*>& Known() {
+  static std::vector<const RecordClass*> classes;
   return classes;
 }
 
+}  // namespace
+
+RecordFamily::RecordFamily(std::span<const RecordClass> classes) {
+  for (const RecordClass& one : classes) {
+    Known().insert(std::ranges::upper_bound(Known(), one.name, {}, &RecordClass::name), &one);
+  }
+}
+
+std::span<const RecordClass* const> AllRecordClasses() { return Known(); }
+
 const RecordClass* FindRecordClass(std::string_view name) {
   const auto classes = AllRecordClasses();
-  const auto found =
-      std::lower_bound(classes.begin(), classes.end(), name,
-                       [](const RecordClass* one, std::string_view n) { return one->name < n; });
+  const auto found = std::ranges::lower_bound(classes, name, {}, &RecordClass::name);
   return found != classes.end() && (*found)->name == name ? *found : nullptr;
 }
 

@@ -33,13 +33,11 @@ constexpr std::int32_t KindOf(Enum kind) {
   return static_cast<std::int32_t>(kind);
 }
 
-// The classes stand with their families, in Features.
-extern const std::span<const RecordClass> kAnnotationsClasses, kCollections, kConfigurationsClasses,
-    kCustomPropertiesClasses, kDimensionsClasses, kDrawingClasses, kEquationsClasses, kExternalObjectsClasses,
-    kFoldersClasses, kModelClasses, kModelFeaturesClasses, kParametersClasses, kReferenceGeometryClasses,
-    kReferencesClasses, kSketchesClasses, kTablesClasses, kToleranceSchemeClasses, kViewsClasses,
-    kVisualStatesClasses;
+// Makes classes known when the library is loaded. The families stand in Features, each in one source.
+struct RecordFamily {
+  explicit RecordFamily(std::span<const RecordClass> classes);
+};
 
 // Null for a name that no class bears.
 const RecordClass* FindRecordClass(std::string_view name);
-std::span<const RecordClass* const> AllRecordClasses();
+std::span<const RecordClass* const> AllRecordClasses();  // by name

@@ -57,7 +57,6 @@ constexpr RecordClass kTablesRows[] = {
      Create<PartsListItem>},
     {"bomDataCell_c", "skip8 str*3 skip8 [>12000 str]", Create<PartsListItem>},
 };
+const RecordFamily kTablesFamily(kTablesRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kTablesClasses = kTablesRows;

@@ -60,10 +60,9 @@ constexpr RecordClass kDrawingRows[] = {
     {"moSketchBitmap_c", "", Create<moSketchBitmap_c>},
     {"uiLayerMgr_c", "", Create<uiLayerMgr_c>},
 };
+const RecordFamily kDrawingFamily(kDrawingRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kDrawingClasses = kDrawingRows;
 
 void moLineStyle_c::Serialize(su_CArchive& in) {
   name = in.ReadCString();

@@ -64,7 +64,6 @@ constexpr RecordClass kVisualStatesRows[] = {
         scenelights skip84 transform obj skip56
         [>6000 skip24 transform])"},
 };
+const RecordFamily kVisualStatesFamily(kVisualStatesRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kVisualStatesClasses = kVisualStatesRows;

@@ -79,7 +79,6 @@ constexpr RecordClass kExternalObjectsRows[] = {
     {"moSplitReference_c", "componentreference [>3800 u16*2 [>7000 u16]]"},
     {"moXReference_c", ""},
 };
+const RecordFamily kExternalObjectsFamily(kExternalObjectsRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kExternalObjectsClasses = kExternalObjectsRows;

@@ -259,7 +259,6 @@ constexpr RecordClass kReferencesRows[] = {
     {"moSurfExtNeighborIdRep_c", "u32", Create<moDerivedIdRep_c>, 21},
     {"moSurfaceIdRep_c", "", Create<moXXIdRep_c>, 36},
 };
+const RecordFamily kReferencesFamily(kReferencesRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kReferencesClasses = kReferencesRows;

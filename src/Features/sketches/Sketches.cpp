@@ -86,7 +86,6 @@ constexpr RecordClass kSketchesRows[] = {
     {"moSketchBlockExtLinkData_c", "skip8 obj<moSketchBlockFeatureRefWrapper_c>"},
     {"moSketchBlockFeatureRefWrapper_c", "obj<moCompFeature_c>"},
 };
+const RecordFamily kSketchesFamily(kSketchesRows);
 
 }  // namespace
-
-constinit const std::span<const RecordClass> kSketchesClasses = kSketchesRows;
