@@ -101,9 +101,7 @@ MarkedViews ReadStyleAndViews(su_CArchive& in, bool isPart, moModel_c& model) {
   });
   isPart ? in.Pass("skip9 obj<moFeatColorTab_c>") : in.Skip(25);
   in.Pass("obj obj<suObList> u32");  // the annotation views
-  MarkedViews marked{in.Read<std::uint32_t>(), {}};
-  in.Times(in.Read<std::int32_t>(), [&] { marked.shown.push_back(in.Read<std::uint32_t>()); });
-  return marked;
+  return {in.Read<std::uint32_t>(), in.ReadSeveral<std::uint32_t>(in.Read<std::int32_t>())};
 }
 
 void KeepViews(const su_CArchive& in, const MarkedViews& marked, moModel_c& model) {
@@ -135,8 +133,7 @@ void ReadSettings(su_CArchive& in) {
 std::optional<std::int64_t> FindStyle(const CDataParser& data, const ObjectIndex& index, std::int64_t views) {
   constexpr std::int64_t kFarthest = 64 << 10;  // it takes up to 20 KB, and so does each favourite
   constexpr int kMostTexts = 2000;
-  CDataParser text(data.Data().first(views), data.Version());
-  text.Seek(views);
+  CDataParser text = CDataParser(data.Data().first(views), data.Version()).At(views);
   const std::int64_t limit = std::max<std::int64_t>(views - kFarthest, 0);
   for (int i = 0; i < kMostTexts && text.FindBytesBackward(kTextMarker, limit); ++i) {
     text.Back(sizeof(std::uint32_t));
@@ -183,9 +180,8 @@ void LeaveOutHeaderNumbers(su_CArchive& in) {
   for (const std::string_view className : {"moDetailCabinet_c", "moRefPlane_c"}) {
     CDataParser at = in;
     if (!at.FindClassHeader(className)) continue;
-    const auto tag = at.Read<std::uint16_t>();
-    const std::uint32_t number = tag == 0x7FFF ? at.Read<std::uint32_t>() - 0x80000000 : tag - 0x8000;
-    if (number >= kNext && number < 0x80000000) return in.AdvanceMapCount(number - kNext);
+    const StoredTag name = ReadStoredTag(at);
+    if (name && name.number >= kNext) return in.AdvanceMapCount(name.number - kNext);
   }
   in.Refuse("no number for names");
 }

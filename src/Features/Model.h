@@ -43,5 +43,8 @@ void FindAnnotations(su_CArchive& in, const ObjectIndex& index, bool isPart, moM
 // The header has a stream of its own, but above version 10000 its numbers are left out in this one.
 void LeaveOutHeaderNumbers(su_CArchive& in);
 
+// Up to version 4700 this mark stands before the style; in old parts, their own look ends with it.
+constexpr std::uint8_t kBeforeOldStyle[] = {0xAA, 0xAA, 0xAA, 0xAA, 0xBB, 0xBB, 0xBB, 0xBB};
+
 // What the head of the feature with the id 0 holds besides: units, equations, styles, views and more.
 void ReadModelData(su_CArchive& in);

@@ -75,6 +75,3 @@ class ClassNames final : public ObjectReader {
   std::vector<Run> runs_;                           // none while the numbers are unknown
   std::map<std::string_view, std::int32_t> named_;  // the entries of classes that were named meanwhile
 };
-
-// For a reader that scans and does not care for the class: passes over a tag, and says whether data follow.
-inline bool PassTag(CDataParser& in) { return ReadStoredTag(in).isObject; }

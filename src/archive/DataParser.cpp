@@ -159,6 +159,10 @@ bool CDataParser::FindBytes(Bytes pattern) {
   return MoveTo(Finder(data_, pattern).First(position_, Size() - std::ssize(pattern)));
 }
 
+bool CDataParser::FindClassTag(std::string_view className) {
+  return FindBytes(AsBytes(ClassHeader(className)));
+}
+
 bool CDataParser::FindClassHeader(std::string_view className) {
   const std::string header = ClassHeader(className);
   if (!FindBytes(AsBytes(header))) return false;

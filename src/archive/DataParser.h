@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 #include <type_traits>
+#include <vector>
 
 #include "archive/Layout.h"
 #include "platform/File.h"
@@ -44,6 +45,16 @@ class CDataParser {
   }
   // For formats that step back by a fixed amount.
   void Back(std::int64_t count) { Seek(position_ - count); }
+
+  // Copies: one at that place, and one at this place in data that end sooner.
+  [[nodiscard]] CDataParser At(std::int64_t position) const {
+    CDataParser copy = *this;
+    copy.Seek(position);
+    return copy;
+  }
+  [[nodiscard]] CDataParser Until(std::int64_t end) const {
+    return CDataParser(data_.first(end), version_).At(position_);
+  }
 
   // The next value, little-endian; 0 when it does not fit.
   template <class T>
@@ -90,12 +101,24 @@ class CDataParser {
     for (Count i = 0; i < count && !spent_; ++i) read();
   }
 
-  bool StartsWith(Bytes pattern) const;
+  // So many values, or as many as were tried until the data were spent.
+  template <class T>
+  std::vector<T> ReadSeveral(std::int64_t count) {
+    std::vector<T> values;
+    Times(count, [&] { values.push_back(Read<T>()); });
+    return values;
+  }
 
-  // The searches look at this place and behind it. FindBytes stops on the match,
-  // FindClassHeader behind the name, on the data of the class's first object, and FindCString on the first
-  // character.
+  bool StartsWith(Bytes pattern) const;
+  bool HasAhead(std::int64_t distance, Bytes pattern) const {
+    return At(position_ + distance).StartsWith(pattern);
+  }
+
+  // The searches look at this place and behind it. FindBytes stops on the match, FindClassTag on the tag that
+  // names the class, FindClassHeader behind it, on the data of the class's first object, and FindCString on
+  // the first character.
   bool FindBytes(Bytes pattern);
+  bool FindClassTag(std::string_view className);
   bool FindClassHeader(std::string_view className);
   bool FindCString(std::u16string_view text);
   // Looks at this place and before it, down to the limit.

@@ -65,12 +65,7 @@ void ReadNames(CDataParser& in, std::uint32_t codePage, PropertySet& set) {
 
 // Values are placed by their offsets from the start of the section.
 void ReadSection(const CDataParser& section, PropertySet& set) {
-  const auto at = [&](std::int64_t offset) {
-    CDataParser in = section;
-    in.Seek(offset);
-    return in;
-  };
-  CDataParser list = at(4);
+  CDataParser list = section.At(4);
   std::vector<std::pair<std::uint32_t, std::uint32_t>> places;
   list.Times(list.Read<std::uint32_t>(), [&] {
     const auto id = list.Read<std::uint32_t>();
@@ -79,13 +74,13 @@ void ReadSection(const CDataParser& section, PropertySet& set) {
 
   std::uint32_t codePage = 0;
   for (const auto& [id, offset] : places) {
-    if (id == kCodePage) codePage = at(offset + std::int64_t{4}).Read<std::uint16_t>();
+    if (id == kCodePage) codePage = section.At(offset + std::int64_t{4}).Read<std::uint16_t>();
   }
 
   // No two values share bytes, so together they are no longer than the section.
   std::int64_t left = section.Size();
   for (const auto& [id, offset] : places) {
-    CDataParser in = at(offset);
+    CDataParser in = section.At(offset);
     const std::int64_t start = in.Position();
     if (id == kDictionary) {
       ReadNames(in, codePage, set);

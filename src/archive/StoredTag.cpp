@@ -14,11 +14,22 @@ StoredTag ReadStoredTagBackward(CDataParser& in) {
     return tag;
   };
   if (end > 0 && in.Data()[end - 1] >= 0x80) {  // a number; names end with a letter
-    const StoredTag longTag = ofSize(6);
-    return longTag ? longTag : ofSize(2);
+    const StoredTag longTag = ofSize(kLongTagSize);
+    return longTag ? longTag : ofSize(kShortTagSize);
   }
   for (std::int64_t length = 1; length <= std::min<std::int64_t>(63, end - 6); ++length) {
     if (in.Data()[end - length - 1] == 0) return ofSize(6 + length);
   }
   return {};
+}
+
+void PassWithTags(CDataParser& in, Layout layout) {
+  BareTags tags;
+  in.Pass(layout, tags);
+}
+
+bool FindList(CDataParser& in, std::string_view className) {
+  if (!in.FindClassTag(className)) return false;
+  in.Back(sizeof(std::uint16_t));
+  return !in.Spent();
 }

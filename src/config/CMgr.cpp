@@ -11,17 +11,14 @@ bool CMgrReader::ReadManager() {
   if (names_.Read(in_)) in_.ReadCString();
   ConfigurationRecord manager;
   ReadNode(manager);
-  tag_ = static_cast<std::uint16_t>(0x8000 | names_.Next());
+  tag_ = static_cast<std::uint16_t>(kClassMark | names_.Next());
   return true;
 }
 
 // A configuration begins with the tags of its class and of its name.
 bool CMgrReader::FindConfiguration() {
-  const auto* bytes = reinterpret_cast<const std::uint8_t*>(&tag_);
-  while (in_.FindBytes({bytes, sizeof(tag_)})) {
-    CDataParser name = in_;
-    name.Skip(4);
-    if (name.StartsWith(kTextMarker)) return true;
+  while (in_.FindBytes(BytesOf(tag_))) {
+    if (in_.HasAhead(2 * kShortTagSize, kTextMarker)) return true;
     in_.Skip(1);
   }
   return false;

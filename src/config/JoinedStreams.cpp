@@ -14,6 +14,4 @@ JoinedStreams::JoinedStreams(const CDataParser& model, Bytes resolvedFeatures, B
   all_ = CDataParser(*joined_, model.Version());
 }
 
-CDataParser JoinedStreams::Model() const {
-  return CDataParser(all_.Data().first(features_ == 0 ? 0 : mates_), all_.Version());
-}
+CDataParser JoinedStreams::Model() const { return all_.Until(features_ == 0 ? 0 : mates_); }

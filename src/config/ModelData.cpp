@@ -53,9 +53,8 @@ std::set<std::uint32_t> ReadFeatureStamps(CSolidWorksDoc& root, std::int32_t con
 }
 
 std::optional<double> ReadDensity(CDataParser in) {
-  ClassNames names = ClassNames::InMidStream();
-  if (!in.FindClassHeader("moMaterial_c") || !names.Read(in)) return {};
-  in.Pass("?obj(str) skip12 [<3800 u32 [>2500 u32]] nodeend", names);
+  if (!in.FindClassHeader("moMaterial_c") || !PassTag(in)) return {};
+  PassWithTags(in, "?obj(str) skip12 [<3800 u32 [>2500 u32]] nodeend");
   ReadFeatureParameter(in);
   double density = 0;
   return in.Read(&density) ? std::optional(density) : std::nullopt;

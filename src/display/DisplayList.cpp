@@ -14,14 +14,6 @@ namespace {
 
 constexpr int kHeadSize = 8;  // the box of the model follows
 
-// Moves to that many bytes before the tag that names the class.
-bool FindBefore(CDataParser& in, std::string_view className, int count) {
-  constexpr int kTagSize = 6;
-  if (!in.FindClassHeader(className)) return false;
-  in.Back(std::ssize(className) + kTagSize + count);
-  return true;
-}
-
 bool KeepsFacetsApart(const CDataParser& in, DocumentType type) {
   return type == DocumentType::Assembly && in.Version() > 15000;
 }
@@ -58,19 +50,15 @@ class StreamReader {
  private:
   // Line fonts and lights, between settings of which we know only that they hold no objects.
   void PassEnvironment() {
-    if (!FindBefore(in_, "uiUserModelEnv_c", 0)) return;
+    if (!in_.FindClassTag("uiUserModelEnv_c")) return;
     names_.Read(in_);
-    if (!FindBefore(in_, "uiLineFontMgr_c", 0)) return;
+    if (!in_.FindClassTag("uiLineFontMgr_c")) return;
     names_.Read(in_);
     in_.Times(in_.Read<std::int16_t>(), [&] {
       in_.Pass("str obj str u16 [>=3400 u16]", names_);
       if (in_.Version() >= 3400 && !in_.StartsWith(kTextMarker)) in_.Skip(4);
     });
-    constexpr int kCountSize = 2;
-    if (FindBefore(in_, "moAmbientLight_c", kCountSize) ||
-        FindBefore(in_, "moDirectionLight_c", kCountSize)) {
-      lists_.PassLights();
-    }
+    if (FindList(in_, "moAmbientLight_c") || FindList(in_, "moDirectionLight_c")) lists_.PassLights();
   }
 
   DrawnConfiguration ReadConfiguration() {

@@ -15,7 +15,7 @@ class Strided {
   explicit Strided(Bytes records, std::size_t stride = sizeof(T), std::size_t offset = 0)
       : records_(records), stride_(stride), offset_(offset) {}
   explicit Strided(std::vector<T> values) : own_(std::make_shared<std::vector<T>>(std::move(values))) {
-    records_ = {reinterpret_cast<const std::uint8_t*>(own_->data()), own_->size() * sizeof(T)};
+    records_ = AsBytes<T>(*own_);
   }
 
   std::size_t size() const { return records_.size() / stride_; }

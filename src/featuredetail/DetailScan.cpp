@@ -24,11 +24,11 @@ std::int32_t ConfigWithData(CSolidWorksDoc& root, std::int32_t configId) {
 
 // Asks for one number after the other.
 StoredTag TagOfClass(std::string_view className, ClassNames names) {
-  constexpr std::uint32_t kClassMark = 0x8000, kLastShortNumber = 0x7FFE;
+  constexpr std::uint32_t kLastShortNumber = kLongTag - 1;
   const std::int64_t end = std::min<std::int64_t>(names.Next(), kLastShortNumber);
   for (std::uint32_t number = 1; number < end; ++number) {
-    const std::uint8_t tag[] = {std::uint8_t(number), std::uint8_t((kClassMark | number) >> 8)};
-    if (CDataParser in(tag); names.Read(in).className == className) return {true, number};
+    const auto tag = static_cast<std::uint16_t>(kClassMark | number);
+    if (CDataParser in(BytesOf(tag)); names.Read(in).className == className) return {true, number};
   }
   return {};
 }

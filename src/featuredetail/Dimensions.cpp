@@ -4,27 +4,26 @@
 #include <set>
 #include <utility>
 
+#include "archive/Names.h"
 #include "archive/StoredTag.h"
 #include "config/features/FeatureParameter.h"
 #include "config/features/FeatureSearch.h"
 
 namespace {
 
-constexpr std::int64_t kLongestName = 1000;  // a longer text could hold its own beginning too often
-
 // A parameter begins like a feature, but has the id -1 and no lists. Moves from its name to its value.
 bool PassParameterHead(CDataParser& in) {
   const std::int64_t length = in.ReadCStringLength();
   in.Skip(2 * length + 7);
   const auto flags = in.Read<std::uint8_t>();
-  if (length > kLongestName || (flags & 0x7F) != 0x40 || in.Read<std::int32_t>() != -1) return false;
+  if (length > kLongestSought || (flags & 0x7F) != 0x40 || in.Read<std::int32_t>() != -1) return false;
   in.Pass("nodeend");
   return in.Read<std::uint16_t>() == 0 && in;
 }
 
 // A count takes 4 bytes less than a double: where that has its tolerance's tag and its key stand zeros.
 bool IsCount(const CDataParser& value) {
-  return value.Peek<std::uint16_t>(9) <= 0x8000 && value.Peek<std::uint32_t>(11) == 0;
+  return value.Peek<std::uint16_t>(9) <= kClassMark && value.Peek<std::uint32_t>(11) == 0;
 }
 
 // Moves only if the text at this place is the name of one.
@@ -44,7 +43,7 @@ std::optional<Dimension> ReadDimension(CDataParser& at, bool mayBeCount = true) 
 
 bool FindTextNearby(CDataParser& in) {
   constexpr std::int64_t kFarthest = 2000;  // a dimension takes some 140 bytes, and a few have no name
-  CDataParser nearby = Until(in, std::min(in.Size(), in.Position() + kFarthest));
+  CDataParser nearby = in.Until(std::min(in.Size(), in.Position() + kFarthest));
   if (!nearby.FindBytes(kTextMarker)) return false;
   in.Seek(nearby.Position());
   return !in.Spent();
@@ -77,7 +76,7 @@ std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in) {
     CDataParser characters = in;
     in.Skip(sizeof kTextMarker);
     const std::int64_t length = characters.ReadCStringLength();
-    if (length > kLongestName || characters.Peek<char16_t>() != u'"') continue;
+    if (length > kLongestSought || characters.Peek<char16_t>() != u'"') continue;
     const std::u16string text = characters.ReadWideChars(length);
     const std::size_t at = text.find(u'@');
     if (at == text.npos || text.back() != u'"' || !named.insert(text).second) continue;

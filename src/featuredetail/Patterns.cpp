@@ -64,7 +64,7 @@ CDataParser ReadLists(DetailScan& scan, const ScannedFeature& feature, Pattern& 
 // feature in place of the marker.
 template <class Read>
 auto FindSelection(CDataParser& in, const ScannedFeature& feature, Read read) -> decltype(read(in)) {
-  const Bytes id(reinterpret_cast<const std::uint8_t*>(&feature.head->id), sizeof feature.head->id);
+  const Bytes id = BytesOf(feature.head->id);
   for (const Bytes marker : {Bytes(kSelectionMarker), feature.isInAssembly ? id : Bytes()}) {
     for (CDataParser at = in; !marker.empty() && at.FindBytes(marker); at.Skip(marker.size())) {
       CDataParser geometry = at;

@@ -6,7 +6,7 @@
 #include <algorithm>
 #include <set>
 
-#include "archive/ClassNames.h"
+#include "archive/StoredTag.h"
 #include "featuredetail/DetailScan.h"
 #include "featuredetail/HoleTypes.h"
 #include "streams/Keywords.h"
@@ -95,12 +95,11 @@ Choices ReadChoices(CDataParser& in, WizardHole& hole) {
 
 // In an assembly the record begins with the components that the hole goes through. A flag follows them.
 std::optional<bool> ReadHoleWizardDataBlock(CDataParser in) {
-  ClassNames tags = ClassNames::InMidStream();
   in.Pass("skip88 [>3800 skip8] [>4100 skip24] [>4400 skip10] [>6000 u32]");
   if (!PassTag(in)) return std::nullopt;
   in.Skip(4);
   if (PassTag(in)) {
-    in.Pass(R"(
+    PassWithTags(in, R"(
         {u16: ?obj(u16
           ?obj(u16 ?obj(
             [<4100 {u16: ?obj(?obj(obj ?obj(str) u32 ?obj(str) skip22 str skip12) u32 ?obj(str) obj*2)}]
@@ -108,11 +107,10 @@ std::optional<bool> ReadHoleWizardDataBlock(CDataParser in) {
               skip9 ?obj(str) obj [<4400 obj] [>4400 u32])}]
             u32 str u32))
           u32)}
-        obj)",
-            tags);
+        obj)");
     if (in.Read<std::uint16_t>() != 0) return std::nullopt;
   }
-  in.Pass("obj {u16: u16} skip8", tags);
+  PassWithTags(in, "obj {u16: u16} skip8");
   const bool flag = PassTag(in) && in.Read<std::uint16_t>() != 0;
   return in ? std::optional(flag) : std::nullopt;
 }

@@ -2,9 +2,9 @@
 
 #include <map>
 
-#include "archive/ClassNames.h"
 #include "config/Config.h"
 #include "config/bodies/SourceStamps.h"
+#include "config/features/FeatureSearch.h"
 #include "document/DocumentSearch.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
@@ -41,8 +41,8 @@ std::vector<std::u16string_view> FeaturesFrom(std::u16string_view source, const 
 }
 
 std::u16string FindMirrorStock(CDataParser in) {
-  const bool isThere = in.FindClassHeader("moMirrorStock_c") && ClassNames::InMidStream().Read(in);
-  return isThere ? in.ReadCString() : u"";
+  std::optional<CDataParser> name = FindFirstFeature(in, "moMirrorStock_c");
+  return name ? name->ReadCString() : u"";
 }
 
 // The sources, each opened once: where they were, or beside the part.
@@ -87,8 +87,7 @@ SourceState CheckMirrorSource(CSolidWorksDoc& root, std::int32_t configId) {
       if (++lookedAt > kMostLookedAt) break;
       const HeaderObject* feature = header.Find(name);
       if (!feature || !config.FeaturePlaces().contains(feature->id)) continue;
-      CDataParser in = features;
-      in.Seek(config.FeaturePlaces().at(feature->id));
+      const CDataParser in = features.At(config.FeaturePlaces().at(feature->id));
       const std::optional<SourceStamp> then = ReadSourceStamp(in, feature->id, config.EmbeddedBodies());
       if (!then) continue;
       const auto now = sources.UpdateStamp(path, then->configurationId.value_or(sourceConfigId));

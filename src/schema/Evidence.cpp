@@ -39,18 +39,8 @@ bool Has(std::string_view name, std::string_view part) { return name.find(part) 
 
 bool IsDoubleEnd(std::uint8_t byte) { return (byte & kDoubleEndMask) == (kDoubleEnd & kDoubleEndMask); }
 
-bool IsText(CDataParser in, std::int64_t ahead) {
-  in.Skip(ahead);
-  return in.StartsWith(kTextMarker);
-}
-
-StoredTag TagAt(CDataParser in, std::int64_t ahead) {
-  in.Skip(ahead);
-  return ReadStoredTag(in);
-}
-
 bool IsClassTag(const CDataParser& in, std::int64_t ahead, const Knowledge& known) {
-  const StoredTag tag = TagAt(in, ahead);
+  const StoredTag tag = PeekStoredTag(in, ahead);
   return tag && (tag.number == 0 ? tag.schema == 1 : known.tables.Find(known.table, tag.number) >= 0);
 }
 
@@ -59,7 +49,7 @@ bool IsNameless(const CDataParser& in) {
 }
 
 bool IsNamed(const CDataParser& in, const Knowledge& known) {
-  return TagAt(in, 0) == StoredTag{true, known.numberOfNames} && IsText(in, 2);
+  return PeekStoredTag(in) == StoredTag{true, known.numberOfNames} && in.HasAhead(kShortTagSize, kTextMarker);
 }
 
 // Of the 16 bytes at that place, a bit for each that is 0.
@@ -89,7 +79,7 @@ int WeighIdentity(CDataParser in, const Knowledge& known) {
 
 int WeighComponent(const CDataParser& in, const Knowledge& known) {
   if (in.Peek<std::uint16_t>() != 2) return kContradiction;
-  const StoredTag chain = TagAt(in, 2);
+  const StoredTag chain = PeekStoredTag(in, 2);
   const bool hasChain =
       chain ? IsClassTag(in, 2, known) : known.tables.Find(known.table, chain.number) == NumberTables::kChain;
   return hasChain ? kChainedComponent : kComponent;
@@ -106,7 +96,7 @@ ClassLook::ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t num
       landmark_(NumberTables::LandmarkOf(name_)),
       canStandInMates_(
           std::ranges::any_of(kInMates, [&](std::string_view part) { return Has(name_, part); })) {
-  const StoredTag tag = TagAt(CDataParser(stream), first.data);
+  const StoredTag tag = PeekStoredTag(CDataParser(stream), first.data);
   if (tag && tag.number != 0 && tag.number == numberOfNames) rule_ = Rule::Named;
   if (static_cast<std::uint16_t>(start_) == kTextStart) rule_ = Rule::Text;
 }
@@ -128,7 +118,7 @@ int ClassLook::Weigh(const CDataParser& in, std::uint32_t number, const Knowledg
   const auto first = static_cast<std::uint16_t>(start_);
   switch (rule_) {
     case Rule::Text:
-      return IsText(in, 0) ? kText : kContradiction;
+      return in.StartsWith(kTextMarker) ? kText : kContradiction;
     case Rule::Named:
       return IsNamed(in, known) ? kName : IsNameless(in) ? kNoName : kContradiction;
     case Rule::Component:
@@ -137,13 +127,15 @@ int ClassLook::Weigh(const CDataParser& in, std::uint32_t number, const Knowledg
       if (in.Peek<std::uint32_t>() == 0) break;  // it has no ids either
       return WeighIdentity(in, known);
     case Rule::Chain:
-      return word < kChainKinds && IsClassTag(in, 2, known) && TagAt(in, 2).number != number ? kChain
-                                                                                             : kContradiction;
+      return word < kChainKinds && IsClassTag(in, 2, known) && PeekStoredTag(in, 2).number != number
+                 ? kChain
+                 : kContradiction;
     default:
       break;
   }
   if (IsNamed(in, known)) return kName;
-  if (rule_ == Rule::Ids && known.tables.Find(known.table, TagAt(in, 0).number) == NumberTables::kDocument)
+  if (rule_ == Rule::Ids &&
+      known.tables.Find(known.table, PeekStoredTag(in).number) == NumberTables::kDocument)
     return kIdsInDocument;
   if (first == 0 && word == 0 && (IsNameless(in) || IsClassTag(in, 2, known))) return kNullAndTag;
   const bool beginsWithTag = first == kFullName || first == kLongTag ||
@@ -193,7 +185,7 @@ int ClassLook::WeighLikeness(const CDataParser& in, std::uint32_t number, std::u
 }
 
 int ClassLook::WeighSurroundings(const CDataParser& in, std::uint32_t number) const {
-  const std::int64_t tag = in.Position() - (number < kLongTag ? 2 : 6);
+  const std::int64_t tag = in.Position() - (number < kLongTag ? kShortTagSize : kLongTagSize);
   const auto before = CDataParser(in.Data()).Peek<std::uint32_t>(tag - 4);
   const int otherZeros = std::popcount<std::uint16_t>(ZerosAt(in.Data(), in.Position()) ^ zeros_);
   int weight = otherZeros < 2 ? kSameZeros : otherZeros < 4 ? kSimilarZeros : 0;

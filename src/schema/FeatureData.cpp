@@ -24,16 +24,14 @@ FeatureData::FeatureData(CSolidWorksDoc& root, std::int32_t configId)
 }
 
 CDataParser FeatureData::At(std::int64_t place) const {
-  CDataParser in(joined_, root_.Version());
-  in.Seek(place);
-  return in;
+  return CDataParser(joined_, root_.Version()).At(place);
 }
 
 CDataParser FeatureData::Of(const FoundFeature& feature) const {
   const auto next = std::ranges::lower_bound(features_, feature.data, {}, &FoundFeature::begin);
   std::int64_t end = next == features_.end() ? std::ssize(joined_) : next->begin;
   if (feature.holder) end = std::clamp(feature.holder->data, feature.data, end);
-  return Until(At(feature.data), end);
+  return At(feature.data).Until(end);
 }
 
 // Only the first feature of a class names it. Its number is that of the features which have the same id, or

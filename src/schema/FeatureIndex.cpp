@@ -16,7 +16,7 @@ FeatureIndex::FeatureIndex(CSolidWorksDoc& root, std::int32_t configId)
 // known.
 std::vector<std::int64_t> FeatureIndex::ReadAbsorbed(const FoundFeature& feature) const {
   const std::int64_t end = &feature == &data_.All().back() ? feature.data : (&feature)[1].begin;
-  su_CArchive in(Until(data_.At(feature.begin), end), objects_);
+  su_CArchive in(data_.At(feature.begin).Until(end), objects_);
   PassTag(in);
   in.Pass("obj<moNodeName_c> skip12 nodeend ?u32(arr u32) obj<moVisualProperties_c>");
   std::vector<std::int64_t> numbers;

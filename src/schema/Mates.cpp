@@ -284,8 +284,7 @@ void TakeNumbers(std::vector<ListEntry>& all, std::size_t count, const NumberedS
   std::vector<ListEntry> earlier;
   const auto backOverNumbers = [&](std::int64_t& end) {
     for (;;) {
-      const bool isLong = streams.At(end - 6).Peek<std::uint16_t>() == evidence::kLongTag;
-      const std::int64_t place = end - (isLong ? 6 : 2);
+      const std::int64_t place = end - TagSizeAt(streams.At(end - kLongTagSize));
       CDataParser in = streams.At(place);
       const StoredTag tag = ReadStoredTag(in);
       const IndexedObject* meant = tag.IsReference() ? index.Find(tag.number) : nullptr;

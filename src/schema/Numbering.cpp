@@ -303,11 +303,7 @@ NumberedStreams::NumberedStreams(const JoinedStreams& streams) : streams_(stream
   in.ReadObject<moModel_c>();
 }
 
-CDataParser NumberedStreams::At(std::int64_t place) const {
-  CDataParser in = streams_.All();
-  in.Seek(place);
-  return in;
-}
+CDataParser NumberedStreams::At(std::int64_t place) const { return streams_.All().At(place); }
 
 CDataParser NumberedStreams::Mates() const {
   return At(streams_.MatesStart() + (At().Version() > kLastWithoutNumbers ? 4 : 0));

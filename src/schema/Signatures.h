@@ -40,11 +40,8 @@ inline constexpr std::int32_t kWordBehindChainsLimit = 16;
 // them for one gets so many points, by what follows them and by how the first object of that class began.
 namespace evidence {
 
-// The first two bytes of a tag with the name of its class, of one with 32 bits, of a text and of a packed
-// body.
-inline constexpr std::uint16_t kFullName = 0xFFFF, kLongTag = 0x7FFF, kTextStart = 0xFEFF,
-                               kPackedStart = 0x1D23;
-inline constexpr std::uint16_t kClassMark = 0x8000;  // in a short tag
+// The first two bytes of a text and of a packed body.
+inline constexpr std::uint16_t kTextStart = 0xFEFF, kPackedStart = 0x1D23;
 
 inline constexpr int kText = 8;    // FF FE FF, as in the first
 inline constexpr int kName = 12;   // the tag of a name and a text, as in the first

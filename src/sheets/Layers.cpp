@@ -1,14 +1,14 @@
 #include "sheets/Layers.h"
 
-#include "archive/ClassNames.h"
+#include "archive/StoredTag.h"
 
 namespace {
 
 constexpr std::size_t kMostLayers = 0x8000;  // components name theirs with two bytes
 
-Layer ReadLayer(CDataParser& in, ClassNames& names) {
+Layer ReadLayer(CDataParser& in) {
   Layer layer;
-  if (!names.Read(in, "moLayer_c")) return layer;
+  if (!PassTag(in)) return layer;
   layer.name = in.ReadCString();
   layer.description = in.ReadCString();
   layer.colour = in.Read<DrawingColour>();
@@ -32,13 +32,12 @@ void SetState(Layer& layer, std::uint32_t state, std::int32_t version) {
 std::vector<Layer> ReadLayers(CDataParser in) {
   std::vector<Layer> layers;
   if (in.Version() <= 3800 || !in.FindClassHeader("moLayerMgr_c")) return layers;
-  ClassNames names = ClassNames::InMidStream();
   in.Times(std::min<std::size_t>(in.Read<std::uint32_t>(), kMostLayers), [&] {
-    Layer layer = ReadLayer(in, names);
+    Layer layer = ReadLayer(in);
     if (in) layers.push_back(std::move(layer));
   });
-  in.Pass("obj u16", names);  // the current layer
-  if (!names.Read(in, "moLayerMask_c")) return layers;
+  PassWithTags(in, "obj u16");  // the current layer
+  if (!PassTag(in)) return layers;
   const std::size_t count = std::min<std::size_t>(in.Read<std::uint32_t>(), layers.size());
   in.Skip(4);
   for (Layer& layer : std::span(layers).first(count)) {

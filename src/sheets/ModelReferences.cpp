@@ -1,11 +1,9 @@
 #include "sheets/ModelReferences.h"
 
-#include "archive/ClassNames.h"
+#include "archive/StoredTag.h"
+#include "config/features/ModelUse.h"
 
 namespace {
-
-constexpr std::uint16_t kLongTag = 0x7FFF;
-constexpr std::int64_t kShortTagSize = 2, kLongTagSize = 6;
 
 // From behind the name of a reference. A search that finds nothing spends the cursor.
 void ReadReference(CDataParser& in, std::vector<ModelReference>& references) {
@@ -14,17 +12,9 @@ void ReadReference(CDataParser& in, std::vector<ModelReference>& references) {
   in.Pass(R"(
       skip8 [>=2500 skip8] [>=2800 skip8] [>=3400 skip8] [>=4100 skip8] [>=4700 skip10] [>9000 u32] [>10000 u32]
       a:u8 ?u8(skip72 ?a(skip32))  // its box)");
-  if (!in.FindBytes(kTextMarker)) in.Fail();
-  // Before the name of the configuration: the tag of the document, a word, the stamp.
-  ModelReference reference;
-  in.Back(kLongTagSize + 8);
-  const bool isLong = in.Read<std::uint16_t>() == kLongTag;
-  in.Read(&reference.document);
-  if (!isLong) reference.document >>= 16;
-  in.Skip(4);
-  in.Read(&reference.stamp);
-  in.Pass("str");
-  if (in.Read(&reference.configuration)) references.push_back(reference);
+  const ModelUse use = FindModelUse(in);
+  if (in)
+    references.push_back({use.documentNumber, static_cast<std::uint32_t>(use.configurationId), use.stamp});
 }
 
 // The names of references end with "-" and a number.
@@ -53,7 +43,7 @@ Bytes SignatureOf(const KeywordRecord& reference, CDataParser in, std::int64_t n
     if (in.Peek<std::int32_t>(2 * std::ssize(name) + 8) != reference.id()) continue;
     in.FindBytesBackward(kTextMarker);
     in.Back(nameTagSize + kLongTagSize);
-    const std::int64_t ownTagSize = in.Peek<std::uint16_t>() == kLongTag ? kLongTagSize : kShortTagSize;
+    const std::int64_t ownTagSize = TagSizeAt(in);
     in.Skip(kLongTagSize - ownTagSize);
     return in.ReadBytes(ownTagSize + nameTagSize + std::ssize(kTextMarker));
   }
@@ -66,8 +56,8 @@ std::optional<std::vector<ModelReference>> ReadModelReferences(CDataParser in, c
   std::vector<ModelReference> references;
   if (in.Size() == 0) return {};
   if (!in.FindClassHeader("moReferenceInternal_c")) return references;
-  const std::int64_t nameTagSize = in.Peek<std::uint16_t>() == kLongTag ? kLongTagSize : kShortTagSize;
-  if (!ClassNames::InMidStream().Read(in) || !keywords) return {};
+  const std::int64_t nameTagSize = TagSizeAt(in);
+  if (!PassTag(in) || !keywords) return {};
   const Name first(in);
   if (CDataParser own = in; first.IsOfReference()) ReadReference(own, references);
 

@@ -85,10 +85,7 @@ void NodeReader::Read(ViewNode& node, std::int32_t part, int depth) {
                                 : Places{&node.ofParts.lines, &node.ofParts.lines, &node.ofParts.hatchLoops},
             part);
   std::optional<Placement> placement;
-  if (in_.Read<std::uint32_t>() != 0) {
-    placement = ReadPlacement(in_);
-    in_.Skip(1);
-  }
+  if (in_.Read<std::uint32_t>() != 0) placement = ReadTransform(in_);
   if (part == kWholeView) node.placement = placement;
   if (part >= 0) node.partPlacements.emplace(part, placement);
   in_.Skip(32);

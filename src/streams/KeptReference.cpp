@@ -6,8 +6,7 @@
 namespace {
 
 IdList ReadIds(CDataParser& in) {
-  IdList ids;
-  in.Times(in.Read<std::int32_t>(), [&] { ids.push_back(in.Read<std::int32_t>()); });
+  const IdList ids = in.ReadSeveral<std::int32_t>(in.Read<std::int32_t>());
   return in ? ids : IdList();
 }
 

@@ -1,13 +1,12 @@
 #include "streams/VersionHistory.h"
 
-#include "archive/ClassNames.h"
+#include "archive/StoredTag.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"
 
 VersionHistory ReadVersionHistory(CDataParser in) {
   VersionHistory history;
   if (!in.FindClassHeader("moVersionHistory_c")) return history;
-  ClassNames names = ClassNames::InMidStream();
   const auto count = in.Read<std::uint32_t>();
   in.Skip(2);
   in.Times(count, [&] {
@@ -15,7 +14,7 @@ VersionHistory ReadVersionHistory(CDataParser in) {
     const auto version = in.Read<std::uint16_t>();
     in.Skip(2);
     if (version >= 380) {
-      if (!names.Read(in, "moDateCodeHistory_c")) return;
+      if (!PassTag(in)) return;
       in.Times(in.Read<std::uint32_t>(),
                [&] { history[version].push_back(in.Read<std::uint32_t>() & 0xFFFFFF); });
       in.Skip(2);

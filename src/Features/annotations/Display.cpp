@@ -17,8 +17,7 @@ StoredLine ReadLine(CDataParser& in) {
 }  // namespace
 
 std::vector<std::uint32_t> ReadViewIndices(CDataParser& in) {
-  std::vector<std::uint32_t> indices;
-  in.Times(in.Read<std::int32_t>(), [&] { indices.push_back(in.Read<std::uint32_t>()); });
+  std::vector<std::uint32_t> indices = in.ReadSeveral<std::uint32_t>(in.Read<std::int32_t>());
   if (indices.empty()) indices = {AnnotationView::kUnassigned};
   return indices;
 }

@@ -105,6 +105,5 @@ void DisplayDim_c::ReadRadial(su_CArchive& in) {
   }
   in.Pass("[>2200 str] [>2800 u16]");
   if (in.Version() <= 2800 || in.Read<std::uint32_t>() == 0) return;
-  radialTransform = ReadPlacement(in).Matrix();
-  in.Skip(1);
+  radialTransform = ReadTransform(in).Matrix();
 }

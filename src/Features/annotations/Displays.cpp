@@ -86,9 +86,8 @@ void ReadDatumTag(su_CArchive& in, Annotation& annotation, DatumTagBlock& tag, b
   tag.flag1 = in.Read<std::uint8_t>() == 1;
   tag.flag2 = in.Read<std::uint8_t>() == 1;
   const auto offset = in.Read<Vector>();
-  annotation.transform = ReadPlacement(in).Matrix();
+  annotation.transform = ReadTransform(in).Matrix();
   PlaceAtOffset(annotation, offset, distance);
-  in.Skip(1);
   in.Read(&tag.word1);
   in.Read(&tag.word2);
   in.Pass("[>2800 placement [<=3100 u8] [>3100 u32]] [>=3800 u32]");
@@ -202,8 +201,7 @@ void moDisplayX_c::ReadPlace(su_CArchive& in) {
   if (!isWhereItsTextIs) annotation.position = position;
   in.Pass("?u32(arr) u32 [>2500 skip26]");
   if (in.Version() <= 2800) return;
-  annotation.transform = ReadPlacement(in).Matrix();
-  in.Skip(1);
+  annotation.transform = ReadTransform(in).Matrix();
   annotation.views = ReadViewIndices(in);
   in.Pass("skip13 [>3100 u32]");
   if (in.Version() <= 3400) return;

@@ -66,8 +66,7 @@ void moRefDimXE_c::Serialize(su_CArchive& in) {
   in.Pass("u32*2 [>2200 u32] [>3400 u32]");
   if (in.Version() > 3800 && IsOf(in.PassObject(), "moSwiftDispAnchor_c")) in.Pass("[>4400 u32]");
   in.Pass("[>9000 u16]");
-  placement = ReadPlacement(in).Matrix();
-  in.Skip(1);
+  placement = ReadTransform(in).Matrix();
   if (in.Read<std::uint8_t>() != 0) in.Read(&direction);
   in.Pass(R"(
       a:u8 [>3400 ?a(skip24)]

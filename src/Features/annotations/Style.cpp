@@ -221,6 +221,5 @@ AnnotationStyle ReadStyleBlock(su_CArchive& in) {
 
 AnnotationStyle ReadStyle(CDataParser& in) {
   if (in.Version() <= 3800) return ReadOldStyle(in);
-  ClassNames names = ClassNames::InMidStream();
-  return ReadUpToThicknesses(in, [&] { in.Pass("?obj(units u32)", names); });
+  return ReadUpToThicknesses(in, [&] { PassWithTags(in, "?obj(units u32)"); });
 }

@@ -72,8 +72,7 @@ DrawingColour ReadColour(CDataParser& in) {
 }  // namespace
 
 Vertices::Vertices(std::span<const Vector> points)
-    : data_(reinterpret_cast<const std::uint8_t*>(points.data())),
-      count_(static_cast<std::uint32_t>(points.size())) {}
+    : data_(AsBytes(points).data()), count_(static_cast<std::uint32_t>(points.size())) {}
 
 Vertices Vertices::Read(CDataParser& in, std::int32_t count, bool areFloats) {
   const std::int64_t size = 3 * (areFloats ? sizeof(float) : sizeof(double));

@@ -4,12 +4,6 @@ namespace {
 
 Vertices ReadVertexList(CDataParser& in) { return Vertices::Read(in, in.Read<std::int32_t>()); }
 
-Placement ReadTransform(CDataParser& in) {
-  const Placement placement = ReadPlacement(in);
-  in.Skip(1);
-  return placement;
-}
-
 void ReadSheet(su_CArchive& in, DrawingEntityReader& entities, DrawingSheetRecord& sheet) {
   sheet.entities = entities.ReadList();
   entities.NumberBillsAnew();
@@ -67,7 +61,7 @@ const RecordFamily kDrawingFamily(kDrawingRows);
 void moLineStyle_c::Serialize(su_CArchive& in) {
   name = in.ReadCString();
   description = in.ReadCString();
-  in.Times(in.Read<std::int16_t>(), [&] { segments.push_back(in.Read<double>()); });
+  segments = in.ReadSeveral<double>(in.Read<std::int16_t>());
   flag = in.Read<std::uint8_t>() != 0;
 }
 
@@ -99,7 +93,7 @@ void moComponentPropertyHolder::Serialize(su_CArchive& in) {
   property = in.ReadObject<moComponentProperty>();
   in.Read(&layer);
   in.Pass("skip20 [>14000 u32]");
-  in.Times(in.Read<std::int16_t>(), [&] { components.push_back(in.Read<std::int32_t>()); });
+  components = in.ReadSeveral<std::int32_t>(in.Read<std::int16_t>());
   in.Pass("u32 [>5000 u32]");
 }
 
@@ -129,7 +123,7 @@ void moSketchBitmap_c::Serialize(su_CArchive& in) {
 
 void uiLayerMgr_c::Serialize(su_CArchive& in) {
   in.Pass("[<=7000 {u16: u32 str} {u16: u32*2}] [>7000 {u32: u32 str} {u32: u32*2}]");
-  in.Times(in.Read<std::int32_t>(), [&] { oleSheetIds.push_back(in.Read<std::uint32_t>()); });
+  oleSheetIds = in.ReadSeveral<std::uint32_t>(in.Read<std::int32_t>());
   DrawingEntityReader entities(in);
   in.Times(in.Read<std::int32_t>(), [&] { ReadSheet(in, entities, sheets.emplace_back()); });
   in.Times(in.Read<std::int32_t>(), [&] { ReadView(in, entities, views.emplace_back()); });

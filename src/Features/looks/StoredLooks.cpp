@@ -4,6 +4,7 @@
 
 #include "Features/references/ComponentEntities.h"
 #include "Features/references/References.h"
+#include "archive/Names.h"
 
 namespace {
 
@@ -94,14 +95,13 @@ BodyMaterials ReadBodyMaterials(su_CArchive& in) {
 // It is known by its first look, whose second text names a material.
 BodyMaterials FindBodyMaterials(CDataParser in) {
   constexpr std::int64_t kBeforeTexts = 22;  // the count, an atom, a tag and three colours
-  constexpr std::int64_t kLongestText = 1000;
   for (; in.FindBytes(kTextMarker); in.Skip(sizeof kTextMarker)) {
     CDataParser list = in, text = in;
     list.Back(kBeforeTexts);
     if (list.Peek<std::int32_t>() <= 0 || list.Peek<std::int32_t>(4) < kFirstAtom) continue;
     text.Pass("str");
     const std::int64_t length = text.StartsWith(kTextMarker) ? text.ReadCStringLength() : 0;
-    if (length > kLongestText || text.ReadWideChars(length).find(u'|') == std::u16string::npos) continue;
+    if (length > kLongestSought || text.ReadWideChars(length).find(u'|') == std::u16string::npos) continue;
     return ReadMaterials(list, [&] { return PassTag(list) ? ReadLook(list) : nullptr; });
   }
   return {};

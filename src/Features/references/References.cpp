@@ -57,7 +57,7 @@ void moCompBodyX_c::Serialize(su_CArchive& in) {
   id = in.Read<std::uint32_t>();
   in.Pass("contextend");
   reference = in.ReadObject<moXRef_c>();
-  in.Times(in.Read<std::int32_t>(), [&] { ids.push_back(in.Read<std::int32_t>()); });
+  ids = in.ReadSeveral<std::int32_t>(in.Read<std::int32_t>());
   entity.bodyId = static_cast<std::int32_t>(Key());
   in.Pass("[>4100 u32*3]");
 }
@@ -76,8 +76,7 @@ namespace {
 void ReadComponentTransforms(su_CArchive& in) {
   in.Pass("obj ?u16(obj) u32*2 ?u16(transform) ?u16(transform) u32*4 stamp skip8");
   in.Times(2, [&] {
-    if (!(std::abs(ReadPlacement(in).scale - 1) <= 1e-8)) in.Refuse("a component is scaled");
-    in.Skip(1);
+    if (!(std::abs(ReadTransform(in).scale - 1) <= 1e-8)) in.Refuse("a component is scaled");
   });
 }
 

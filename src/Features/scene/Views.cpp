@@ -5,8 +5,7 @@
 
 View ReadViewHead(CDataParser& in) {
   View view{in.ReadCString()};
-  const auto rotation = ReadPlacement(in).rotation;
-  in.Skip(1);
+  const auto rotation = ReadTransform(in).rotation;
   const Placement zoom = ReadPlacement(in);
   view.transform = Placement{rotation, zoom.translation, zoom.scale}.Matrix();
   in.Pass("skip3 u32 f64");

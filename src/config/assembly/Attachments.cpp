@@ -102,9 +102,6 @@ class AttachmentReader {
 }  // namespace
 
 std::optional<std::vector<AttachmentRecord>> ReadAttachments(CDataParser in, bool hasPartitions) {
-  constexpr std::string_view kClass = "moAttachment_c";
-  constexpr int kTagSize = 6;
-  if (in.Version() < 3100 || !in.FindClassHeader(kClass)) return {};
-  in.Back(std::ssize(kClass) + kTagSize);
+  if (in.Version() < 3100 || !in.FindClassTag("moAttachment_c")) return {};
   return AttachmentReader(in, hasPartitions).Read();
 }

@@ -57,8 +57,7 @@ class ListReader final : private ObjectReader {
       if (!entries_.FindConfiguration()) break;
       // What can be read of the bytes between keeps the numbers of later objects right.
       const CDataParser next = cursor;
-      cursor = CDataParser(next.Data().first(next.Position()), next.Version());
-      cursor.Seek(end);
+      cursor = next.At(end).Until(next.Position());
       PassEnd();
       cursor = next;
     }
@@ -112,10 +111,7 @@ class ListReader final : private ObjectReader {
 
   // One that stood before is only referred to.
   void ReadConfigurations(int depth) {
-    List([&] {
-      CDataParser ahead = in_;
-      PassTag(ahead) ? ReadConfiguration(depth) : Pass("obj");
-    });
+    List([&] { PeekStoredTag(in_) ? ReadConfiguration(depth) : Pass("obj"); });
   }
 
   void PassSettings() {

@@ -3,26 +3,24 @@
 #include <map>
 
 #include "Features/Placement.h"
+#include "archive/StoredTag.h"
 #include "config/features/FeatureHead.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
 
 namespace {
 
-constexpr std::uint16_t kLongTag = 0x7FFF;  // the number follows in 4 bytes
-
 // Moves to the data of the list's first object, and gives the length of the list.
-std::size_t FindList(CDataParser& in) {
-  constexpr int kTagSize = 6;
+std::size_t FindReferences(CDataParser& in) {
   std::int64_t first = in.Size();
   std::size_t count = 0;
   for (const std::string_view name :
        {"moReference_c", "moSplitReference_c", "moMateReferenceGroupFolder_c"}) {
     CDataParser at = in;
-    if (!at.FindClassHeader(name) || at.Position() > first) continue;
-    first = at.Position();
-    at.Back(std::ssize(name) + kTagSize + 2);
+    if (!FindList(at, name) || at.Position() > first) continue;
     count = at.Read<std::uint16_t>();
+    PassTag(at);
+    first = at.Position();
   }
   in.Seek(first);
   return count;
@@ -38,8 +36,8 @@ std::map<std::uint32_t, std::size_t> NumberDocuments(const DocumentHeader& heade
   return numbered;
 }
 
-// From its name on. Gives the number of its document.
-std::uint32_t ReadReference(CDataParser& in, ComponentReference& reference) {
+// From its name on.
+void ReadReference(CDataParser& in, ComponentReference& reference) {
   FeatureHead head = ReadFeatureHead(in);
   reference.name = std::move(head.name);
   reference.id = head.id;
@@ -49,22 +47,12 @@ std::uint32_t ReadReference(CDataParser& in, ComponentReference& reference) {
     reference.transform = ReadPlacement(in).Matrix();
     in.Pass("u8 [>2800 ?u8(skip80)]");  // the box around it
   }
-  // The fields before the name of its configuration are counted from there.
-  if (!in.FindBytes(kTextMarker)) in.Fail();
-  in.Back(14);
-  const bool isLong = in.Read<std::uint16_t>() == kLongTag;
-  const auto number = in.Read<std::uint32_t>();
-  in.Skip(2);
-  reference.flag = in.Read<std::uint16_t>() == 1;
-  in.Read(&reference.stamp);
-  reference.configurationName = in.ReadCString();
-  in.Read(&reference.configurationId);
+  static_cast<ModelUse&>(reference) = FindModelUse(in);
   // A flexible sub-assembly gets a configuration of its own, which its document does not keep.
   if (const auto suffix = reference.configurationName.rfind(u"-_flexible"); suffix != std::u16string::npos) {
     reference.configurationName.resize(suffix);
     reference.configurationId = -1;
   }
-  return isLong ? number : number >> 16;
 }
 
 }  // namespace
@@ -72,12 +60,12 @@ std::uint32_t ReadReference(CDataParser& in, ComponentReference& reference) {
 // Every one begins as the first does: with the tag of its name, and the marker of a text. So do other
 // features, but their names rarely have a hyphen, and they name no document.
 std::vector<ComponentReference> ReadReferenceList(CDataParser in, const DocumentHeader& header) {
-  std::size_t count = FindList(in);
+  std::size_t count = FindReferences(in);
   if (in.Version() <= 3100) {
     count = 0;
     for (const ExternalObject& it : header.references) count += static_cast<std::uint16_t>(it.componentUses);
   }
-  const std::int64_t tagSize = in.Peek<std::uint16_t>() == kLongTag ? 6 : 2;
+  const std::int64_t tagSize = TagSizeAt(in);
   const Bytes start = CDataParser(in).ReadBytes(tagSize + sizeof kTextMarker);
   const auto documents = NumberDocuments(header, in.Version());
   std::vector<ComponentReference> references;
@@ -89,7 +77,8 @@ std::vector<ComponentReference> ReadReferenceList(CDataParser in, const Document
       continue;
     }
     ComponentReference reference;
-    const auto document = documents.find(ReadReference(in, reference));
+    ReadReference(in, reference);
+    const auto document = documents.find(reference.documentNumber);
     if (!in || document == documents.end()) continue;
     reference.document = document->second;
     references.push_back(std::move(reference));

@@ -4,21 +4,18 @@
 #include <vector>
 
 #include "archive/DataParser.h"
+#include "config/features/ModelUse.h"
 #include "document/geometry/Geometry.h"
 
 struct DocumentHeader;
 
 // A component, as a feature of the assembly's configuration.
-struct ComponentReference {
+struct ComponentReference : ModelUse {
   std::u16string name;  // "wheel-1"
   std::int32_t id = 0;
   bool isSuppressed = false;
-  bool flag = false;
   Transform transform = kIdentity;
   std::size_t document = 0;  // among the references of the header
-  std::uint32_t stamp = 0;   // of its model, when the assembly last saw it
-  std::u16string configurationName;
-  std::int32_t configurationId = 0;
 };
 
 // Finds them in the stream of a configuration, whose header names their documents.

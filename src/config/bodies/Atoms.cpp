@@ -34,8 +34,8 @@ bool ReadIds(CDataParser& in, Atom& atom) {
 // Since version 4401 one list holds them.
 std::vector<Atom> ReadAtomList(CDataParser in) {
   std::vector<Atom> atoms;
-  if (!in.FindClassHeader(kClass)) return atoms;
-  in.Back(10 + kClass.size());
+  if (!in.FindClassTag(kClass)) return atoms;
+  in.Back(sizeof(std::uint32_t));
   ClassNames names = ClassNames::InMidStream();
   std::int32_t objects = 0;
   in.Times(in.Read<std::uint32_t>(), [&] {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "archive/Names.h"
 #include "streams/Header.h"
 
 namespace {
@@ -20,12 +21,11 @@ CDataParser FindRegion(CDataParser in) {
 
 // The place behind each text, where it first stands.
 std::map<std::u16string, std::int64_t> FindTexts(CDataParser in) {
-  constexpr std::int64_t kLongestName = 1000;  // a longer one could hold its own beginning too often
   std::map<std::u16string, std::int64_t> texts;
   while (in.FindBytes(kTextMarker)) {
     CDataParser text = in;
     const std::int64_t length = text.ReadCStringLength();
-    std::u16string name = text.ReadWideChars(length <= kLongestName ? length : 0);
+    std::u16string name = text.ReadWideChars(length <= kLongestSought ? length : 0);
     in.Skip(sizeof kTextMarker);
     if (!text || name.empty()) continue;
     texts.emplace(std::move(name), text.Position());

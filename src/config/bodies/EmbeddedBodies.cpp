@@ -59,7 +59,7 @@ std::optional<bool> IsCurveHidden(CDataParser in, const EmbeddedBody& curve) {
     if (count > 0 && in.Read<std::int16_t>() == count) {
       std::vector<std::int16_t> numbers{count};
       for (int i = 1; i <= count; ++i) numbers.insert(numbers.end(), {static_cast<std::int16_t>(i), 0});
-      const Bytes pattern(reinterpret_cast<const std::uint8_t*>(numbers.data()), 2 * numbers.size());
+      const Bytes pattern = AsBytes<std::int16_t>(numbers);
       if (in.FindBytes(pattern)) {
         in.Skip(std::ssize(pattern) + 6);
         const auto hidden = in.Read<std::uint16_t>();

@@ -3,12 +3,11 @@
 #include <utility>
 
 #include "archive/ClassNames.h"
+#include "archive/Names.h"
 #include "streams/Header.h"
 #include "streams/Keywords.h"
 
 namespace {
-
-constexpr std::int64_t kLongestName = 1000;  // a longer one could hold its own beginning too often
 
 // The comments of a feature are the only objects in its state.
 class CommentReader final : public ObjectReader {
@@ -54,7 +53,7 @@ Bracket FindBracket(CDataParser& in) {
     behind.Skip(2 * length);
     if (IsBehindDescription(behind))
       return IsOfNamelessFeature(behind) ? Bracket::DescriptionOfNameless : Bracket::Description;
-    if (length > 0 && length <= kLongestName && IsName(in, behind)) return Bracket::Name;
+    if (length > 0 && length <= kLongestSought && IsName(in, behind)) return Bracket::Name;
   }
   return Bracket::None;
 }
@@ -84,9 +83,8 @@ void BackToState(CDataParser& in, std::int64_t limit) {
   in.Back(13);
 }
 
-// Reads the rest of a head whose description begins at that place, in data that end before the next bracket.
-void CloseHead(CDataParser in, std::int64_t description, FoundHead& head) {
-  in.Seek(description);
+// Reads the rest of a head from its description on, in data that end before the next bracket.
+void CloseHead(CDataParser in, FoundHead& head) {
   BackToState(in, head.namePlace);
   CommentReader comments;
   ReadFeatureState(in, comments, head);
@@ -104,7 +102,7 @@ std::map<std::int32_t, std::int64_t> FindFeatures(CDataParser in, const CHeader&
     const Bytes text = name.ReadBytes(2 * length);
     name.Skip(8);
     const auto id = name.Read<std::int32_t>();
-    if (!name || length > kLongestName) continue;
+    if (!name || length > kLongestSought) continue;
     const HeaderObject* object = header.Find(id);
     const KeywordRecord* record = keywords && id > 0 ? keywords->Find(id) : nullptr;
     const auto is = [&](std::u16string_view listed) { return AsChars(AsBytes(listed)) == AsChars(text); };
@@ -120,8 +118,7 @@ FeatureHead ReadFeatureHead(CDataParser& in) {
     const std::int64_t lists = in.Position();
     FindDescription(in, head.id != -1) ? BackToState(in, lists) : in.Fail();
   } else {  // there is no description to look for
-    ClassNames names = ClassNames::InMidStream();
-    in.Pass("u16*3 ?obj(appearance)", names);
+    PassWithTags(in, "u16*3 ?obj(appearance)");
   }
   CommentReader comments;
   ReadFeatureState(in, comments, head);
@@ -143,7 +140,7 @@ std::vector<FoundHead> FindHeads(CDataParser in) {
       head.holder = std::exchange(open, static_cast<std::int32_t>(heads.size()) - 1);
     } else if (bracket == Bracket::Description && open >= 0) {
       const std::int64_t limit = next == Bracket::None ? in.Size() : in.Position();
-      CloseHead(CDataParser(in.Data().first(limit), in.Version()), at.Position(), heads[open]);
+      CloseHead(at.Until(limit), heads[open]);
       open = heads[open].holder;
     }
   }

@@ -54,28 +54,14 @@ FeatureRecords FeatureSearch::WithIds(const std::vector<std::int32_t>& ids) cons
   for (std::uint32_t i = 0; i < ids.size(); ++i) {
     const auto place = places.find(ids[i]);
     if (place == places.end() || !starts.insert(place->second).second) continue;
-    records.push_back({data_, i});
-    records.back().Seek(place->second);
+    records.push_back({data_.At(place->second), i});
   }
   for (FeatureRecord& record : records)
-    record = {Until(record, *starts.upper_bound(record.Position())), record.ordinal};
+    record = {record.Until(*starts.upper_bound(record.Position())), record.ordinal};
   return records;
 }
 
 std::optional<CDataParser> FindFirstFeature(CDataParser in, std::string_view className) {
   if (!in.FindClassHeader(className) || !PassTag(in)) return std::nullopt;
   return in;
-}
-
-bool FindList(CDataParser& in, std::string_view className) {
-  constexpr std::int64_t kCountAndTag = 8;  // the count, FF FF, the schema, the length of the name
-  if (!in.FindClassHeader(className)) return false;
-  in.Back(kCountAndTag + std::ssize(className));
-  return !in.Spent();
-}
-
-CDataParser Until(const CDataParser& in, std::int64_t end) {
-  CDataParser part(in.Data().first(end), in.Version());
-  part.Seek(in.Position());
-  return part;
 }

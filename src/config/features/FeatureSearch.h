@@ -44,9 +44,3 @@ class FeatureSearch {
 
 // The first record of a class, as a cursor on its name; nothing when there is none or it has no name.
 std::optional<CDataParser> FindFirstFeature(CDataParser in, std::string_view className);
-
-// Moves to the count of a list whose first object names its class.
-bool FindList(CDataParser& in, std::string_view className);
-
-// The same place in data that end sooner.
-CDataParser Until(const CDataParser& in, std::int64_t end);

@@ -1,6 +1,7 @@
 #include "config/looks/OldLooks.h"
 
-#include "archive/ClassNames.h"
+#include "Features/Model.h"
+#include "archive/StoredTag.h"
 
 namespace {
 
@@ -31,15 +32,12 @@ class NameReader {
 
  private:
   static constexpr std::int32_t kLowestTag = 30000;
-  static constexpr std::uint8_t kNewClass[] = {0xFF, 0xFF, 0x01, 0x00};
 
   void PassDocument() {
-    ClassNames names = ClassNames::InMidStream();
-    in_.Pass(R"(
+    PassWithTags(in_, R"(
         u16 ?obj(?obj(?obj(
           [<2800 str u32 str] [>=2800 ?obj(str) u32 ?obj(str)] [>1950 u32] skip14
-          [>=2500 u32 str u32] [>=2800 u32]))))",
-             names);
+          [>=2500 u32 str u32] [>=2800 u32]))))");
   }
 
   // Whether the four bytes just passed, which make a large number, are an id: then one of the usual kind or
@@ -136,10 +134,9 @@ Look ReadOldFeatureLook(CDataParser in) {
 
 // It ends with a mark, and begins with 12 bytes and two texts.
 Look FindOldPartLook(CDataParser in) {
-  constexpr std::uint8_t kMark[] = {0xAA, 0xAA, 0xAA, 0xAA, 0xBB, 0xBB, 0xBB, 0xBB};
   CDataParser first = in;
   first.FindClassHeader("moNodeName_c");
-  if (!in.FindBytes(kMark)) return nullptr;
+  if (!in.FindBytes(kBeforeOldStyle)) return nullptr;
   const std::int32_t version = in.Version();
   const std::int64_t shortest = version <= 2200 ? 88 : version <= 2500 ? 112 : version <= 2800 ? 120 : 138;
   CDataParser at = in;

@@ -42,8 +42,7 @@ std::vector<AnnotationView> FindAnnotationViews(CDataParser in) {
   });
   in.Skip(4);
   const auto active = in.Read<std::uint32_t>();
-  std::vector<std::uint32_t> shown;
-  in.Times(in.Read<std::uint32_t>(), [&] { shown.push_back(in.Read<std::uint32_t>()); });
+  const auto shown = in.ReadSeveral<std::uint32_t>(in.Read<std::uint32_t>());
   if (in) MarkViews(views, active, shown);
   return views;
 }

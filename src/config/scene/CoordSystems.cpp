@@ -107,7 +107,7 @@ class CoordSystemReader {
   // In assemblies the selections are marked by the id of the coordinate system, which may stand elsewhere
   // too.
   void FindMarker() {
-    isIdLeft_ = isIdLeft_ && in_.FindBytes({reinterpret_cast<const std::uint8_t*>(&system_.id), 4});
+    isIdLeft_ = isIdLeft_ && in_.FindBytes(BytesOf(system_.id));
     if (!isIdLeft_ && !in_.FindBytes(kSelectionMarker)) in_.Fail();
   }
 

@@ -1,6 +1,7 @@
 #include "config/scene/DraftingStandard.h"
 
-#include "archive/ClassNames.h"
+#include "Features/Model.h"
+#include "archive/StoredTag.h"
 #include "config/Config.h"
 
 namespace {
@@ -10,23 +11,21 @@ namespace {
 void PassTerm(CDataParser& in) {
   if (!in.StartsWith(kTextMarker)) in.Skip(2);
   if (!in.StartsWith(kTextMarker)) in.Skip(4);
-  in.Pass("[>5000 str skip16]");
+  in.Pass("equationterm");
 }
 
-void PassEquation(CDataParser& in, ClassNames& names) {
-  constexpr std::uint8_t kNewClass[] = {0xFF, 0xFF, 0x01, 0x00};
-  if (!names.Read(in)) return;
+void PassEquation(CDataParser& in) {
+  if (!PassTag(in)) return;
   in.Pass("str skip6");
-  if (names.Read(in)) {
+  if (PassTag(in)) {
     in.Skip(2);  // the left side has one term
-    if (names.Read(in)) PassTerm(in);
+    if (PassTag(in)) PassTerm(in);
     in.Pass("str");
-    const std::uint16_t terms = names.Read(in) ? in.Read<std::uint16_t>() : 0;
+    const std::uint16_t terms = PassTag(in) ? in.Read<std::uint16_t>() : 0;
     in.Times(terms, [&] {
-      names.Read(in);
-      CDataParser next = in;
-      if (in.StartsWith(kTextMarker) || in.StartsWith(kNewClass) || ClassNames::InMidStream().Read(next)) {
-        in.Pass("[>5000 str skip16]");
+      PassTag(in);
+      if (in.StartsWith(kTextMarker) || in.StartsWith(kNewClass) || PeekStoredTag(in)) {
+        in.Pass("equationterm");
       } else {
         PassTerm(in);
       }
@@ -41,21 +40,19 @@ void PassEquation(CDataParser& in, ClassNames& names) {
 }  // namespace
 
 bool FindStyle(CDataParser& in, DocumentType type) {
-  constexpr std::uint8_t kMarker[] = {0xAA, 0xAA, 0xAA, 0xAA, 0xBB, 0xBB, 0xBB, 0xBB};
   if (in.Version() <= 1950) return false;
   if (in.Version() <= 4700) {
-    if (!in.FindBytes(kMarker)) return false;
-    in.Skip(sizeof kMarker);
+    if (!in.FindBytes(kBeforeOldStyle)) return false;
+    in.Skip(sizeof kBeforeOldStyle);
     return true;
   }
   if (!in.FindClassHeader("moRelMgr_c")) return false;
-  ClassNames names = ClassNames::InMidStream();
   const auto equations = in.Read<std::uint16_t>();
   if (equations > 0 && (type != DocumentType::Drawing || in.Version() > 7000)) return false;
-  in.Times(equations, [&] { PassEquation(in, names); });
+  in.Times(equations, [&] { PassEquation(in); });
   in.Pass("{u16: str f64} str u32*4 [>9000 u16] [>13000 u32]");
   if (in.Version() > 13000 && in.Read<std::uint32_t>() != 0) return false;
-  in.Pass("?u16(!obj(u16))", names);
+  PassWithTags(in, "?u16(!obj(u16))");
   return !in.Spent();
 }
 

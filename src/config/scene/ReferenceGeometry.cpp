@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <functional>
 
-#include "archive/ClassNames.h"
+#include "archive/StoredTag.h"
 #include "config/Config.h"
 #include "config/features/FeatureHead.h"
 #include "config/features/FeatureSearch.h"
@@ -114,8 +114,7 @@ std::optional<Origin> ReadOrigin(CSolidWorksDoc& root, std::int32_t configId) {
   Origin origin{std::move(head.name), head.id};
   in->Pass("featuretail [>1950 u32] [>2200 u32] [>2500 u16] [>3400 u32]");
   if (!PassTag(*in) || in->Read<std::uint32_t>() == 0) return origin;
-  ClassNames names = ClassNames::InMidStream();
-  in->Pass("skip39 [<3800 obj] [>3800 skip8] skip10 [>=2800 u8] [>3400 f64] [>10000 f64] u16", names);
+  PassWithTags(*in, "skip39 [<3800 obj] [>3800 skip8] skip10 [>=2800 u8] [>3400 f64] [>10000 f64] u16");
   in->Read(&origin.point[0]);
   in->Read(&origin.point[1]);
   return origin;
@@ -129,7 +128,7 @@ Listed<RefPlane> ReadRefPlanes(CSolidWorksDoc& root, std::int32_t configId) {
   if (!in) return {READER_RES_READ_FAILED};
   RefPlane first = ReadRefPlane(*in, true);
   if (in->Spent() || first.isCopy) return {};
-  if (CDataParser next = *in; PassTag(next)) return ReadPlanesByTags(*in, std::move(first));
+  if (PeekStoredTag(*in)) return ReadPlanesByTags(*in, std::move(first));
   return ReadPlanesByNames(features, first.name, listed);
 }
 

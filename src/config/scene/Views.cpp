@@ -65,8 +65,8 @@ bool FindNextSection(CDataParser& in) {
   CDataParser next = in;
   FindNextView(next);
   const auto tag = static_cast<std::uint16_t>(next.Peek<std::uint16_t>() + 2);
-  CDataParser section = Until(in, next.Position());
-  if (next.Left() == 0 || !section.FindBytes({reinterpret_cast<const std::uint8_t*>(&tag), 2})) return false;
+  CDataParser section = in.Until(next.Position());
+  if (next.Left() == 0 || !section.FindBytes(BytesOf(tag))) return false;
   in.Seek(section.Position());
   return true;
 }

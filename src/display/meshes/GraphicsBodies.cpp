@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Features/Placement.h"
+#include "archive/StoredTag.h"
 #include "document/geometry/Geometry.h"
 
 namespace {
@@ -15,10 +16,9 @@ constexpr std::int64_t kBeforeFirstArray = 12;
 
 // The id in the last head of a feature before this place and behind the limit.
 std::optional<std::int32_t> FindFeatureId(CDataParser in, std::int64_t limit) {
-  constexpr std::uint16_t kNoClassTag = 0x8000;
   while (in.FindBytesBackward(kTextMarker, limit)) {
-    in.Back(sizeof kNoClassTag);
-    if (in.Read<std::uint16_t>() > kNoClassTag) {
+    in.Back(kShortTagSize);
+    if (in.Read<std::uint16_t>() > kClassMark) {
       in.Skip(sizeof kTextMarker);
       in.Skip(2 * in.Read<std::uint8_t>() + 8);  // the name, flags
       return in.Read<std::int32_t>();
