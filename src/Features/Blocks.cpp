@@ -35,14 +35,6 @@ void ReadNotesArea(su_CArchive& in) {
   in.Pass("skip12 [>10000 skip4]");
 }
 
-void ReadSceneLights(su_CArchive& in) {
-  const auto count = in.Read<std::int32_t>();
-  for (std::int32_t i = 0; i < count && !in.Spent(); ++i) {
-    in.Pass("u32*4 obj");
-    in.Skip(i == 6 ? 32 : i == 7 ? 36 : 76);
-  }
-}
-
 constexpr LayoutBlock kBlocks[] = {
     // Of records of all kinds.
     {.name = "appearance", .read = [](CDataParser& in) { ReadVisualProperties(in); }},
@@ -82,7 +74,6 @@ constexpr LayoutBlock kBlocks[] = {
         [>3800 obj<suObList>]
         [>4700 u32*2 ?u32(skip80)]  // the box around the model
         [>10000 u32*3] [>11000 u32] [>12000 skip24] [>13000 u32] [>15000 skip32])"},
-    {.name = "scenelights", .readRecords = ReadSceneLights},
     {"configuration", "skip12 nodeend u32 obj<moVisualProperties_c> skip43 str skip18"},
     {"explodehead", "skip18 obj"},
     {"explodereference", "?obj(u16 ?u8(skip24) skip6)"},

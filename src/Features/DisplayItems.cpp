@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "archive/Archive.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -39,9 +40,15 @@ constexpr struct Item {
     {108, "u32"},
     {116, "skip36"},
 };
-constexpr std::uint32_t kWithoutData[] = {16, 17, 20, 27, 106, 107, 109, 110};
+constexpr std::uint32_t kWithoutData[] = {16, 17, 20, 21, 22, 27, 106, 107, 109, 110};
 
 }  // namespace
+
+bool PassDisplayItem(CDataParser& in, std::uint32_t kind) {
+  const Item* item = FindItem(kItems, kind, &Item::kind);
+  if (item) in.Pass(item->layout);
+  return item || IsAmong(kind, kWithoutData);
+}
 
 void PassDisplayItems(su_CArchive& in) {
   in.Skip(94);
@@ -53,11 +60,7 @@ bool PassDisplayItemList(su_CArchive& in) {
   for (std::int64_t left = in.Read<std::int16_t>(); left > 0 && in; --left) {
     in.Skip(4);
     const auto kind = in.Read<std::uint32_t>();
-    if (const Item* item = std::ranges::find(kItems, kind, &Item::kind); item != std::end(kItems)) {
-      in.Pass(item->layout);
-    } else {
-      areKnown &= std::ranges::count(kWithoutData, kind) != 0;
-    }
+    areKnown &= PassDisplayItem(in, kind);
     if (kind == kGroup && in.Version() > 14000) left += std::max(in.Read<std::int32_t>(), 0);
   }
   return areKnown;

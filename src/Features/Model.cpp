@@ -5,6 +5,7 @@
 #include "Features/Feature.h"
 #include "archive/Names.h"
 #include "archive/ObjectIndex.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -231,7 +232,7 @@ void FindAnnotations(su_CArchive& in, const ObjectIndex& index, bool isPart, moM
   constexpr std::string_view kWanted[] = {"moAnnotationView_c", "moSectionAnnotationView_c",
                                           "moSelectionSetFolder_c", "moDetailCabinet_c"};
   for (auto next = views; next != objects.end() && in; ++next) {
-    if (next->tag < in.Position() || std::ranges::count(kWanted, next->className) == 0) continue;
+    if (next->tag < in.Position() || !IsAmong(next->className, kWanted)) continue;
     in.Seek(next->tag);
     in.PassObject();
   }

@@ -10,7 +10,7 @@ inline constexpr std::string_view kLayoutBlockNames[] = {
     "entityend", "entityhead", "equationterm", "explodehead", "explodereference", "extension",
     "externalfeature", "favourite", "feature", "featuretail", "folder", "folderitem", "font", "handle",
     "headerend", "instance", "itemhead", "mate", "nodeend", "noteend", "notesarea", "placement", "planedata",
-    "referencegeometry", "relation", "scenelights", "schemelocation", "schemetolerance",
+    "referencegeometry", "relation", "schemelocation", "schemetolerance",
     "sectionfolder", "smartfolder", "spacedimension", "stamp", "textstyle", "threadholder", "transform",
     "units", "valuedtext",
 };

@@ -4,7 +4,7 @@
 
 #include "config/assembly/ComponentLists.h"
 #include "config/assembly/ComponentTree.h"
-#include "document/Lookup.h"
+#include "platform/Lookup.h"
 #include "streams/References.h"
 
 struct Configuration;

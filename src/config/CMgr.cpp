@@ -5,6 +5,7 @@
 #include "archive/ClassNames.h"
 #include "config/features/FeatureHead.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 
 bool CMgrReader::ReadManager() {
   if (names_.Read(in_).className != "moConfigurationMgr_c") return false;
@@ -83,6 +84,5 @@ CMgr::CMgr(CSolidWorksDoc& root)
     : result_(ReadConfigurationRecords(root.Streams().First(StreamKind::CMgr).Parser(), records_)) {}
 
 const ConfigurationRecord* CMgr::Find(std::uint32_t id) const {
-  const auto record = std::ranges::find(records_, id, &ConfigurationRecord::id);
-  return record == records_.end() ? nullptr : &*record;
+  return FindItem(records_, id, &ConfigurationRecord::id);
 }

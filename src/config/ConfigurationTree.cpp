@@ -5,6 +5,7 @@
 
 #include "config/CMgrHdr.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 
 std::vector<ConfigurationTreeEntry> ReadConfigurationTree(const CDataParser& data) {
   if (data.Version() < 4400) return {};  // its layout is another, and it has nothing that is asked for
@@ -26,11 +27,10 @@ ConfigurationTree::ConfigurationTree(CSolidWorksDoc& root)
 
 const ConfigurationTreeEntry& ConfigurationTree::Of(std::int32_t configId) const {
   static const ConfigurationTreeEntry none;
-  const std::vector<Configuration>& all = root_.Get<CMgrHdr>().All();
-  const auto own = std::ranges::find(all, static_cast<std::uint32_t>(configId), &Configuration::id);
-  if (own == all.end()) return none;
-  const auto entry = std::ranges::find(entries_, own->name, &ConfigurationTreeEntry::name);
-  return entry == entries_.end() ? none : *entry;
+  const Configuration* own =
+      FindItem(root_.Get<CMgrHdr>().All(), static_cast<std::uint32_t>(configId), &Configuration::id);
+  const auto* entry = own ? FindItem(entries_, own->name, &ConfigurationTreeEntry::name) : nullptr;
+  return entry ? *entry : none;
 }
 
 const AtomIdMap& ConfigurationTree::AtomIdsOf(std::int32_t configId) const {

@@ -4,10 +4,11 @@
 #include <set>
 
 #include "Features/references/ComponentPath.h"
+#include "Features/scene/RenderScene.h"
 #include "config/CMgrHdr.h"
 #include "display/FaceTessellations.h"
-#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 #include "streams/Header.h"
 
 namespace {
@@ -71,18 +72,8 @@ class StreamReader {
     if (in_.Version() < 7000) return false;
     in_.Pass("?obj(str) skip16 [>9000 str] skip12", names_);
     if (!names_.Read(in_)) return true;
-    in_.Pass("str*3 skip16 {u32: u32 str*2 skip16} skip96 str skip64 str skip120");
-    int light = 0;
-    in_.Times(in_.Read<std::int32_t>(), [&] {
-      in_.Skip(16);
-      lists_.ReadLook();
-      in_.Skip(light == 6 ? 32 : light == 7 ? 36 : 76);
-      ++light;
-    });
-    in_.Pass("skip84 transform");
-    if (names_.Read(in_)) return false;
-    in_.Pass("skip80 transform");
-    return true;
+    return PassRenderScene(
+        in_, [&] { lists_.ReadLook(); }, [&] { return !names_.Read(in_); });
   }
 
   // Whether the list of further configurations follows.
@@ -180,8 +171,7 @@ CDisplayList::CDisplayList(CSolidWorksDoc& root)
 }
 
 const CDisplayList::Index* CDisplayList::Find(std::int32_t configId) const {
-  const auto found = indexes_.find(configId);
-  return found == indexes_.end() ? nullptr : &found->second;
+  return FindValue(indexes_, configId);
 }
 
 const BodyList* CDisplayList::Part(std::int32_t configId) const {

@@ -1,6 +1,7 @@
 #include "display/Lists.h"
 
 #include "Features/scene/Lights.h"
+#include "platform/Lookup.h"
 
 #include <algorithm>
 
@@ -43,8 +44,7 @@ void ListReader::PassLights() {
 Look ListReader::ReadLook() {
   const ObjectTag tag = names_.Read(in_);
   if (tag) return looks_[tag.place] = std::make_shared<VisualProperties>(ReadVisualProperties(in_));
-  const auto known = looks_.find(tag.place);
-  return known == looks_.end() ? nullptr : known->second;
+  return Lookup(looks_, tag.place);
 }
 
 // Whether a body or a face follows.

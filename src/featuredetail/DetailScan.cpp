@@ -7,8 +7,8 @@
 #include "config/ModelStream.h"
 #include "config/features/FeatureSearch.h"
 #include "document/Kept.h"
-#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 #include "platform/Text.h"
 #include "schema/FeatureIndex.h"
 #include "streams/Keywords.h"
@@ -49,8 +49,7 @@ StoredTag ReadFeatureAnnotationViews(const CDataParser& model) {
 const KeywordRecord* ScannedFeature::Shown(const Dimension& dimension) const {
   constexpr std::size_t kMostDimensions = 100;  // of a hole or a pattern: each is compared with all
   const auto listed = std::span(keyword->children).first(std::min(keyword->children.size(), kMostDimensions));
-  const auto found = std::ranges::find(listed, dimension.name, &KeywordRecord::name);
-  return found == listed.end() ? nullptr : &*found;
+  return FindItem(listed, dimension.name, &KeywordRecord::name);
 }
 
 DetailScan::DetailScan(CSolidWorksDoc& root, std::int32_t configId)

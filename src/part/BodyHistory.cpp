@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "document/Lookup.h"
+#include "platform/Lookup.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
 
@@ -40,8 +40,7 @@ const BodyHistory::Index& BodyHistory::Known() {
 const Atom* BodyHistory::Find(std::int32_t id) { return Lookup(Known().byId, id); }
 
 const AtomChange* BodyHistory::FindChange(const Atom& atom) {
-  const auto change = config_.AtomChanges().find(atom.feature);
-  return change == config_.AtomChanges().end() ? nullptr : &change->second;
+  return FindValue(config_.AtomChanges(), atom.feature);
 }
 
 const Atom* BodyHistory::Before(const Atom& atom) {

@@ -7,9 +7,9 @@
 #include "config/ModelData.h"
 #include "config/looks/OldLooks.h"
 #include "document/Kept.h"
-#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/display/Tessellation.h"
+#include "platform/Lookup.h"
 
 namespace {
 

@@ -11,6 +11,7 @@
 #include "document/Kept.h"
 #include "document/kernel/TransmitFile.h"
 #include "part/BodyLooks.h"
+#include "platform/Lookup.h"
 #include "platform/Text.h"
 
 namespace {
@@ -319,8 +320,7 @@ IdList PartBodies::AtomsOf(std::int32_t atomId) {
 
 const std::u16string* PartBodies::NameOf(CFace& face) {
   if (!faceNames_) faceNames_ = AssignFaceNames(all_, root_.Get<ModelAnnotations>(configId_).namedFaces);
-  const auto found = faceNames_->find(&face);
-  return found == faceNames_->end() ? nullptr : &found->second;
+  return FindValue(*faceNames_, &face);
 }
 
 IdList PartBodies::SourcesOf(std::int32_t atomId) {

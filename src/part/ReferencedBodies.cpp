@@ -5,6 +5,7 @@
 
 #include "api/Documents.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 #include "streams/Keywords.h"
@@ -22,8 +23,7 @@ class Loading {
   ~Loading() { session_.loadingBodies.pop_back(); }
 
   bool MayOpen(std::u16string_view path) {
-    const std::vector<std::u16string>& paths = session_.loadingBodies;
-    return std::ranges::find(paths, LowerAscii(path)) == paths.end() && session_.openedForBodies++ < kMost;
+    return !IsAmong(LowerAscii(path), session_.loadingBodies) && session_.openedForBodies++ < kMost;
   }
 
  private:

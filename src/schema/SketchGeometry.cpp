@@ -5,6 +5,8 @@
 #include <span>
 #include <utility>
 
+#include "platform/Lookup.h"
+
 namespace {
 
 using List = HandleClasses::List;
@@ -29,8 +31,6 @@ constexpr std::pair<std::string_view, List> kHandleNames[] = {
 };
 
 constexpr std::uint16_t kConstruction = 12;  // a kind
-
-bool IsAmong(int value, std::initializer_list<int> values) { return std::ranges::count(values, value) != 0; }
 
 bool StandsAlone(const PointRecord& point) {
   return point.id != -1 && IsAmong(point.kind, {4, 260}) && IsAmong(point.use, {0, 1, 3, 4, 12, 14});

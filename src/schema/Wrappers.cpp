@@ -5,6 +5,7 @@
 #include "Features/references/ComponentEntities.h"
 #include "Features/references/ComponentPath.h"
 #include "archive/ObjectIndex.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -32,7 +33,7 @@ WrappedEntity ReadWrappedEntity(su_CArchive& in, const ObjectIndex& index) {
 
   EntityReferenceRecord entity;
   if (className == "moCompHolder_c") entity.kind = EntityKind::Component;
-  if (std::ranges::count(kToldEntities, className) != 0) {
+  if (IsAmong(className, kToldEntities)) {
     in.Seek(start);
     const auto* record = in.ReadObject<moCompX_c>();
     if (record) entity = record->entity;

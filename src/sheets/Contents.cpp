@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "document/Lookup.h"
+#include "platform/Lookup.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 #include "sheets/VBLists.h"
 
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -14,8 +15,6 @@ using enum StyledItem::Kind;
 // What the ten lists of lines of a node hold.
 constexpr StyledItem::Kind kLineKinds[] = {kVisible, kHidden,  kVisible,       kHidden, kHatch,
                                            kOutline, kTangent, kHiddenTangent, kOther,  kVisible};
-
-const ViewNode kEmptyNode;
 
 std::unique_ptr<const StyledItem::Style> ReadOwnStyle(CDataParser& in) {
   auto style = std::make_unique<StyledItem::Style>();
@@ -208,7 +207,4 @@ void CVBLists::ReadModels(CDataParser& in, ClassNames& names) {
   }
 }
 
-const ViewNode& CVBLists::Node(std::size_t view) const {
-  const auto found = nodes_.find(view);
-  return found == nodes_.end() ? kEmptyNode : found->second;
-}
+const ViewNode& CVBLists::Node(std::size_t view) const { return Lookup(nodes_, view); }

@@ -3,6 +3,7 @@
 #include "archive/ClassNames.h"
 #include "archive/Names.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -156,12 +157,6 @@ CHeader::CHeader(const Stream& stream) : record_(ReadDocumentHeader(stream.Parse
   }
 }
 
-const HeaderObject* CHeader::Find(std::int32_t id) const {
-  const auto found = byId_.find(id);
-  return found == byId_.end() ? nullptr : found->second;
-}
+const HeaderObject* CHeader::Find(std::int32_t id) const { return Lookup(byId_, id); }
 
-const HeaderObject* CHeader::Find(std::u16string_view name) const {
-  const auto found = byName_.find(name);
-  return found == byName_.end() ? nullptr : found->second;
-}
+const HeaderObject* CHeader::Find(std::u16string_view name) const { return Lookup(byName_, name); }

@@ -4,8 +4,8 @@
 
 #include "archive/Names.h"
 #include "archive/Xml.h"
-#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 #include "platform/Text.h"
 
 namespace {

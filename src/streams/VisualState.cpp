@@ -6,6 +6,7 @@
 #include "Features/references/ExternalObjects.h"
 #include "archive/Names.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -69,14 +70,10 @@ VisualStateGroup ReadThing(su_CArchive& in) {
 }  // namespace
 
 const VisualStateItem* VisualStateGroup::In(std::uint32_t displayState) const {
-  const auto item = std::ranges::find(items, displayState, &VisualStateItem::displayState);
-  return item == items.end() ? nullptr : &*item;
+  return FindItem(items, displayState, &VisualStateItem::displayState);
 }
 
-std::uint32_t VisualStates::DisplayStateOf(std::int32_t configId) const {
-  const auto link = links.find(configId);
-  return link == links.end() ? 0 : link->second;
-}
+std::uint32_t VisualStates::DisplayStateOf(std::int32_t configId) const { return Lookup(links, configId); }
 
 VisualStates ReadVisualStates(su_CArchive& in) {
   VisualStates states;

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "archive/ClassNames.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -149,8 +150,7 @@ AnnotationStyle ReadOldStyle(CDataParser& in) {
   style.diameter = style.radius;
   in.Pass("skip94 [>2200 skip48] [>2500 skip12] [>2800 skip88] [>3100 u32 [>3400 u32] skip15 str*2 skip24]");
 
-  constexpr std::int32_t kWithFonts[] = {2200, 2500, 2800, 3100, 3400, 3800};
-  if (std::ranges::count(kWithFonts, in.Version()) == 0) return style;
+  if (!IsAmong(in.Version(), {2200, 2500, 2800, 3100, 3400, 3800})) return style;
   style.note.font = ReadCharFormat(in);
   style.gtol.font = style.datumTag.font = style.datumTarget.font = ReadCharFormat(in);
   in.Pass("font*3");

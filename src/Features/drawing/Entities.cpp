@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "Features/DisplayItems.h"
+
 namespace {
 
 enum EntryCode : std::uint32_t {
@@ -26,32 +28,6 @@ enum EntryCode : std::uint32_t {
   kHandle = 25,
   kGroupEnds = 26,
   kObjectBegins = 32,
-};
-
-// The entries that nobody asks for.
-struct PassedEntry {
-  std::uint32_t code;
-  Layout layout;
-};
-constexpr PassedEntry kPassedEntries[] = {
-    {21, ""},
-    {22, ""},
-    {27, ""},
-    {28, "skip76"},
-    {29, R"(
-        skip8 a:u32 !a(str)
-        {a: u32 {u32: u32} {u32: skip24} {u32: str skip8 str*4}}
-        ?a(skip8 str*4))"},
-    {30, "skip28"},
-    {33, "skip48"},
-    {100, "skip52"},
-    {101, "skip100"},
-    {106, ""},
-    {107, ""},
-    {108, "u32"},
-    {109, ""},
-    {110, ""},
-    {116, "skip36"},
 };
 
 constexpr std::u16string_view kLayerLineStyles[] = {u"CONTINUOUS", u"CONTINUOUS", u"CENTER",
@@ -192,9 +168,7 @@ bool DrawingEntityReader::ReadSetting(std::uint32_t code) {
       EndGroup();
       return true;
   }
-  const auto passed = std::ranges::find(kPassedEntries, code, &PassedEntry::code);
-  if (passed != std::end(kPassedEntries)) in_.Pass(passed->layout);
-  return passed != std::end(kPassedEntries);
+  return PassDisplayItem(in_, code);
 }
 
 DrawingShape DrawingEntityReader::Shape(EntityType type, std::int32_t vertexCount) {

@@ -1,5 +1,7 @@
 #include "Features/looks/VisualStates.h"
 
+#include "Features/scene/RenderScene.h"
+
 void visStateKeyData_c::Serialize(su_CArchive& in) {
   const bool isOld = in.Version() <= 3400;  // each link has its own display states
   in.Pass("[>4400 u32]");
@@ -44,6 +46,14 @@ void visStateDisplayStateAttribute_c::Serialize(su_CArchive& in) {
 
 namespace {
 
+void ReadRenderScene(su_CArchive& in) {
+  const auto passObject = [&] {
+    in.Pass("obj");
+    return true;
+  };
+  PassRenderScene(in, passObject, passObject);
+}
+
 constexpr RecordClass kVisualStatesRows[] = {
     {"moVisualProperties_c", "", Create<moVisualProperties_c>},
     {"visStateKeyData_c", "", Create<visStateKeyData_c>},
@@ -58,11 +68,7 @@ constexpr RecordClass kVisualStatesRows[] = {
     {"moPWMaterialProperties_c", R"(
         skip148 str*2 skip204 {u16: obj} skip24
         {u16: obj} skip108 str skip68 str skip8 str skip32)"},
-    {"pwSceneData_c", R"(
-        str*3 skip16 {u32: u32 str*2 skip16} skip96 str skip64 str skip112
-        [>4700 u32] [>6000 u32]
-        scenelights skip84 transform obj skip56
-        [>6000 skip24 transform])"},
+    {"pwSceneData_c", "", Create<ReadBy<ReadRenderScene>>},
 };
 const RecordFamily kVisualStatesFamily(kVisualStatesRows);
 

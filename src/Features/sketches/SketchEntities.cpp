@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <numeric>
 
+#include "platform/Lookup.h"
+
 namespace {
 
 constexpr int kInBlock = 0x40;  // in the type of a point
-
-bool IsAmong(int value, std::initializer_list<int> values) { return std::ranges::count(values, value) != 0; }
 
 std::int16_t I16(CDataParser& in) { return in.Read<std::int16_t>(); }
 std::int32_t I32(CDataParser& in) { return in.Read<std::int32_t>(); }

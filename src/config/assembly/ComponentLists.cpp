@@ -4,6 +4,7 @@
 
 #include "Features/Placement.h"
 #include "Features/references/ExternalObjects.h"
+#include "Features/scene/RenderScene.h"
 #include "config/CMgr.h"
 
 namespace {
@@ -175,9 +176,8 @@ class ListReader final : private ObjectReader {
   void PassScene() {
     Pass("u16 ?obj(str) skip24 [>5000 u32] obj");
     Expect(in_.StartsWith(kTextMarker));
-    Pass(R"(
-        str*3 skip16 {u32: u32 str*2 skip16} skip96 str skip64 str skip84
-        [>=4100 u32] [>4400 skip40] [>4700 u32] [>6000 u32])");
+    Pass(kRenderSceneHead);
+    Pass("[>=4100 u32] [>4400 skip40] [>4700 u32] [>6000 u32]");
     in_.Times(in_.Read<std::int32_t>(), [&] {
       Pass("skip8 obj");
       PassView();

@@ -5,7 +5,7 @@
 
 #include "archive/ClassNames.h"
 #include "archive/Names.h"
-#include "document/Lookup.h"
+#include "platform/Lookup.h"
 #include "streams/Header.h"
 
 namespace {

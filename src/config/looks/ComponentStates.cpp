@@ -2,6 +2,7 @@
 
 #include "config/CMgr.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 #include "streams/Header.h"
 
 ComponentStates::ComponentStates(CSolidWorksDoc& root, std::int32_t configId) {
@@ -23,7 +24,4 @@ ComponentStates::ComponentStates(CSolidWorksDoc& root, std::int32_t configId) {
   }
 }
 
-const VisualStateItem* ComponentStates::Find(std::u16string_view path) const {
-  const auto found = byPath_.find(path);
-  return found == byPath_.end() ? nullptr : found->second;
-}
+const VisualStateItem* ComponentStates::Find(std::u16string_view path) const { return Lookup(byPath_, path); }

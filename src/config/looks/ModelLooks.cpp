@@ -5,7 +5,7 @@
 #include "config/ModelData.h"
 #include "config/looks/OldLooks.h"
 #include "document/Kept.h"
-#include "document/Lookup.h"
+#include "platform/Lookup.h"
 #include "streams/VisualState.h"
 
 namespace {

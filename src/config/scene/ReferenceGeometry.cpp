@@ -7,6 +7,7 @@
 #include "config/Config.h"
 #include "config/features/FeatureHead.h"
 #include "config/features/FeatureSearch.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -79,7 +80,7 @@ Listed<RefPlane> ReadPlanesByNames(const FeatureSearch& features, std::u16string
   if (standard.size() > kStandardPlanes) standard.resize(kStandardPlanes);
   Listed<RefPlane> planes;
   for (CDataParser in : *records) {
-    const bool isStandard = std::ranges::count(standard, CDataParser(in).ReadCString()) > 0;
+    const bool isStandard = IsAmong(CDataParser(in).ReadCString(), standard);
     RefPlane plane = ReadRefPlane(in, isStandard);
     if (in && !plane.isCopy) planes.items.push_back(std::move(plane));
   }

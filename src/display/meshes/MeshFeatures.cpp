@@ -6,8 +6,8 @@
 #include "Features/looks/VisualProperties.h"
 #include "archive/ClassNames.h"
 #include "config/features/FeatureSearch.h"
-#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
 

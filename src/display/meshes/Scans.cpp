@@ -5,8 +5,8 @@
 
 #include "archive/Inflate.h"
 #include "config/features/MacroFeature.h"
-#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 #include "platform/Text.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "objects/annotations/Kinds.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -165,10 +166,7 @@ class CGtolFrame final : public BlockObject<IGtolFrame, GtolFrameBlock> {
  private:
   using Entry = GtolCompositeBlock::Item;
 
-  const Entry* Find(std::uint32_t key) const {
-    const auto found = std::ranges::find(tolerance_.items, key, &Entry::key);
-    return found == tolerance_.items.end() ? nullptr : &*found;
-  }
+  const Entry* Find(std::uint32_t key) const { return FindItem(tolerance_.items, key, &Entry::key); }
   // Writes nothing without an item.
   static void Put(const Entry* item, double& value, WideChar*& text) {
     if (!item) return;

@@ -20,8 +20,8 @@ bool IsOrigin(IModelDoc& model, std::uint32_t id) {
 }
 
 template <class Info>
-bool IsAmong(IModelDoc& model, READER_RES (IModelDoc::*getCount)(std::uint32_t*),
-             READER_RES (IModelDoc::*getInfo)(std::int32_t, Info*), std::uint32_t id) {
+bool IsListed(IModelDoc& model, READER_RES (IModelDoc::*getCount)(std::uint32_t*),
+              READER_RES (IModelDoc::*getInfo)(std::int32_t, Info*), std::uint32_t id) {
   std::uint32_t count = 0;
   (model.*getCount)(&count);
   for (std::uint32_t i = 0; i < count; ++i) {
@@ -58,11 +58,11 @@ template <class Model>
 EntityKind KindOfFeature(Model& model, std::uint32_t id) {
   using enum EntityKind;
   if (IsOrigin(model, id)) return Origin;
-  if (IsAmong(model, &IModelDoc::GetRefPlaneCount, &IModelDoc::GetRefPlaneInfo, id)) return Plane;
-  if (IsAmong(model, &IModelDoc::GetRefAxisCount, &IModelDoc::GetRefAxisInfo, id)) return Axis;
-  if (IsAmong(model, &IModelDoc::GetCoordSystemCount, &IModelDoc::GetCoordSystemInfo, id))
+  if (IsListed(model, &IModelDoc::GetRefPlaneCount, &IModelDoc::GetRefPlaneInfo, id)) return Plane;
+  if (IsListed(model, &IModelDoc::GetRefAxisCount, &IModelDoc::GetRefAxisInfo, id)) return Axis;
+  if (IsListed(model, &IModelDoc::GetCoordSystemCount, &IModelDoc::GetCoordSystemInfo, id))
     return CoordinateSystem;
-  if (IsAmong(model, &IModelDoc::GetRefPointCount, &IModelDoc::GetRefPointInfo, id)) return Point;
+  if (IsListed(model, &IModelDoc::GetRefPointCount, &IModelDoc::GetRefPointInfo, id)) return Point;
   if constexpr (!std::is_same_v<Model, IDrawingDoc>) {
     if (IsCurve(model, id)) return Curve;
   }

@@ -1,10 +1,10 @@
 #include "objects/drawing/Entities.h"
 
-#include "document/Lookup.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/appearance/Appearances.h"
 #include "objects/display/Tessellation.h"
 #include "objects/drawing/Outline.h"
+#include "platform/Lookup.h"
 #include "sheets/TextElements.h"
 
 namespace {

@@ -4,10 +4,9 @@
 
 #include "objects/Lists.h"
 #include "objects/topology/Matching.h"
+#include "platform/Lookup.h"
 
-bool CMate::Is(std::initializer_list<MateType> types) const {
-  return std::ranges::count(types, block_.type) != 0;
-}
+bool CMate::Is(std::initializer_list<MateType> types) const { return IsAmong(block_.type, types); }
 
 READER_RES CMate::GetLockRotation(std::uint8_t* locked) {
   if (const READER_RES result = Give(locked, false)) return result;

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "objects/topology/Body.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -186,7 +187,7 @@ IdListRefs WalkAround(CFace& face) {
   CBody& body = face.Body();
   IdListRefs border{LastOfEarliest(&face)}, holes;
   for (const PsTag loop : Kernel::FaceLoops(face.Tag())) {
-    const bool isHole = std::ranges::count(kPsInnerLoops, Kernel::LoopType(loop)) != 0;
+    const bool isHole = IsAmong(Kernel::LoopType(loop), kPsInnerLoops);
     IdListRefs& lists = isHole ? holes : border;
     for (CEdge* edge : body.Edges().Find(Kernel::LoopEdges(loop))) {
       if (edge->HasIds()) {

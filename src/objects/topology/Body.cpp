@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "document/kernel/TransmitFile.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -36,7 +37,7 @@ std::optional<std::int32_t> LastOf(const EntityList<Entity>& entities,
   std::optional<std::int32_t> last;
   for (const auto& entity : entities.all) {
     const IdList& ids = entity->Ids();
-    if (ids.size() >= 4 && std::ranges::find(butKinds, ids[0]) == butKinds.end()) last = ids[1];
+    if (ids.size() >= 4 && !IsAmong(ids[0], butKinds)) last = ids[1];
   }
   return last;
 }

@@ -6,6 +6,7 @@
 #include "document/TempFile.h"
 #include "objects/topology/IdIndex.h"
 #include "objects/topology/Topology.h"
+#include "platform/Lookup.h"
 
 struct BodyAppearance {
   IAppearance* appearance = nullptr;
@@ -46,10 +47,7 @@ struct EntityList {
   std::vector<std::unique_ptr<Entity>> all;
   std::unordered_map<PsTag, Entity*> byTag;
 
-  Entity* Find(PsTag tag) const {
-    const auto found = byTag.find(tag);
-    return found == byTag.end() ? nullptr : found->second;
-  }
+  Entity* Find(PsTag tag) const { return Lookup(byTag, tag); }
   // Leaves out what is not of this body.
   std::vector<Entity*> Find(const Tags& tags) const {
     std::vector<Entity*> entities;

@@ -5,6 +5,7 @@
 #include <set>
 
 #include "objects/topology/Body.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -93,7 +94,7 @@ std::optional<Found> FindEntityByIdLists(const EntityReferenceRecord& reference,
 std::int32_t CurrentAtom(std::int32_t atomId, BodyFinder& part) {
   for (CBody* body : part.BodiesAt({})) {
     const IdList atoms = body->AtomIds();
-    if (std::ranges::count(atoms, atomId) != 0) return atoms.front();
+    if (IsAmong(atomId, atoms)) return atoms.front();
   }
   return atomId;
 }

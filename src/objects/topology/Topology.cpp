@@ -4,6 +4,7 @@
 
 #include "objects/topology/Adjacency.h"
 #include "objects/topology/Body.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -146,9 +147,7 @@ READER_RES CEdge::FacesShareSurface(std::uint8_t* share) {
   return Guarded([&] {
     HandOut(share, false);
     const IdList& ids = Ids();
-    if (ids.size() >= 4 && std::ranges::find(kSeams, ids.front()) != std::end(kSeams)) {
-      return HandOut(share, true);
-    }
+    if (ids.size() >= 4 && IsAmong(ids.front(), kSeams)) return HandOut(share, true);
     Tags surfaces;
     for (const PsTag tag : Faces()) {
       CFace* face = body_.Faces().Find(tag);

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <functional>
+
+#include "archive/DataParser.h"
+
+// The record "pwSceneData_c", which tells how a model is rendered and which nobody asks for.
+
+// What it begins with in all versions.
+constexpr Layout kRenderSceneHead = "str*3 skip16 {u32: u32 str*2 skip16} skip96 str skip64 str skip84";
+
+// Its objects are left to the caller: the looks, and one of another class. False when that one is not passed.
+bool PassRenderScene(CDataParser& in, const std::function<void()>& passLook,
+                     const std::function<bool()>& passOther);
