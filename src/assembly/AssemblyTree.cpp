@@ -39,7 +39,7 @@ class TreeLoader {
  private:
   // The XML text may be missing, or older than the configuration.
   void ReadInstances() {
-    const DocumentHeader& header = root_.Get<CHeader>(hasStream_ ? id_ : ActiveId()).Record();
+    const DocumentHeader& header = root_.Get<CHeader>(ConfigWithData(root_, id_)).Record();
     CDataParser in = root_.Get<CConfig>(id_).Data(StreamKind::Config);
     references_ = ReadReferenceList(in, header);
     auto described = ReadComponentXml(root_.Streams().First(StreamKind::ComponentTree).Data(), id_);
@@ -192,7 +192,6 @@ class TreeLoader {
     const auto place = tree_.byName.find(Lower(name));
     return place != tree_.byName.end() && tree_.FileOf(tree_.instances[place->second]).isAssembly;
   }
-  std::int32_t ActiveId() const { return static_cast<std::int32_t>(root_.Get<CMgrHdr>().Active().id); }
 
   CSolidWorksDoc& root_;
   const Configuration& configuration_;

@@ -12,13 +12,17 @@
 #include "streams/Header.h"
 #include "streams/Keywords.h"
 
+std::int32_t ConfigWithData(CSolidWorksDoc& root, std::int32_t configId, StreamKind kind) {
+  const CMgrHdr& configurations = root.Get<CMgrHdr>();
+  if (root.Streams().OfConfig(kind, configId) || configurations.All().empty()) return configId;
+  return configurations.Active().id;
+}
+
 CDataParser CConfig::Data(StreamKind kind) const {
   if (kind == StreamKind::ResolvedFeatures && root_.Version() <= 4400) kind = StreamKind::Config;
   if (kind == StreamKind::Attachment && root_.Version() <= 2800) kind = StreamKind::Config;
-  const Stream& own = root_.Streams().OfConfig(kind, id_);
-  const CMgrHdr& configurations = root_.Get<CMgrHdr>();
-  if (own || kind == StreamKind::Attachment || configurations.All().empty()) return own.Parser();
-  return root_.Streams().OfConfig(kind, configurations.Active().id).Parser();
+  const std::int32_t id = kind == StreamKind::Attachment ? id_ : ConfigWithData(root_, id_, kind);
+  return root_.Streams().OfConfig(kind, id).Parser();
 }
 
 Bytes CConfig::Partition() const { return root_.Streams().OfConfig(StreamKind::Partition, id_).Data(); }

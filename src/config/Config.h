@@ -43,3 +43,7 @@ class CConfig {
   std::optional<std::map<std::int32_t, AtomChange>> atomChanges_;
   const std::map<std::int32_t, std::int32_t>* atomsBefore_ = nullptr;
 };
+
+// One that has no stream of that kind shows the data of the active configuration.
+std::int32_t ConfigWithData(CSolidWorksDoc& root, std::int32_t configId,
+                            StreamKind kind = StreamKind::Config);

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "config/CMgrHdr.h"
 #include "config/Config.h"
 #include "config/ModelStream.h"
 #include "config/features/FeatureParameter.h"
@@ -12,13 +11,9 @@
 
 namespace {
 
-// A configuration that has no data of its own has those of the active one.
 BoxAndLooks ReadOfConfiguration(CSolidWorksDoc& root, std::int32_t configId) {
-  const CMgrHdr& configurations = root.Get<CMgrHdr>();
-  if (!root.Streams().OfConfig(StreamKind::Config, configId) && !configurations.All().empty()) {
-    configId = configurations.Active().id;
-  }
-  return ReadBoxAndLooks(root.Get<JoinedStreams>(configId), root.Info().type == DocumentType::Part);
+  return ReadBoxAndLooks(root.Get<JoinedStreams>(ConfigWithData(root, configId)),
+                         root.Info().type == DocumentType::Part);
 }
 
 }  // namespace

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "config/CMgrHdr.h"
+#include "config/Config.h"
 #include "config/ModelStream.h"
 #include "config/features/FeatureSearch.h"
 #include "document/Kept.h"
@@ -14,13 +14,6 @@
 #include "streams/Keywords.h"
 
 namespace {
-
-// One that has no data of its own shows those of the active one.
-std::int32_t ConfigWithData(CSolidWorksDoc& root, std::int32_t configId) {
-  const CMgrHdr& configurations = root.Get<CMgrHdr>();
-  if (root.Streams().OfConfig(StreamKind::Config, configId) || configurations.All().empty()) return configId;
-  return configurations.Active().id;
-}
 
 // Asks for one number after the other.
 StoredTag TagOfClass(std::string_view className, ClassNames names) {

@@ -13,15 +13,9 @@ namespace {
 
 // The versions in which it was saved as a document, not as a template.
 std::vector<std::uint32_t> GetDocumentSaveVersions(CSolidWorksDoc& root) {
-  const auto isDocument = [](const std::u16string& path) {
-    const std::u16string extension = LowerAscii(path.substr(std::min(path.rfind(u'.'), path.size())));
-    constexpr std::u16string_view kExtensions[] = {u".sldprt", u".sldasm", u".slddrw",
-                                                   u".prt",    u".asm",    u".drw"};
-    return std::ranges::count(kExtensions, extension) != 0;
-  };
   std::vector<std::uint32_t> versions;
   for (const Save& save : root.Get<CBiography>().Saves()) {
-    if (isDocument(save.openedAs) || isDocument(save.savedAs)) versions.push_back(save.version);
+    if (DocumentTypeOf(save.openedAs) || DocumentTypeOf(save.savedAs)) versions.push_back(save.version);
   }
   return versions;
 }

@@ -132,7 +132,7 @@ std::optional<Vector> SlotDirectionIn(const Sketch& sketch, double length) {
     if (std::max(line.points[0], line.points[1]) >= points.size()) continue;
     const Vector a = sketch.toModel * points[line.points[0]].at,
                  b = sketch.toModel * points[line.points[1]].at;
-    if (IsSameValue(Distance(a, b), length)) return Normalized({b[0] - a[0], b[1] - a[1], b[2] - a[2]});
+    if (IsSameValue(Distance(a, b), length)) return Normalized(b - a);
   }
   return std::nullopt;
 }

@@ -133,10 +133,7 @@ class Builder {
       const Vector& centre = curve.points[2];
       if (!(std::abs(Distance(curve.points[0], centre) - Distance(curve.points[1], centre)) <= 1e-7))
         return false;
-      if (Has(record.normal)) {
-        const Vector& to = lists_.points[record.normal].at;
-        curve.normal = Normalized({to[0] - centre[0], to[1] - centre[1], to[2] - centre[2]});
-      }
+      if (Has(record.normal)) curve.normal = Normalized(lists_.points[record.normal].at - centre);
     }
     (record.isConic ? built_.conics : built_.*kCurveLists[list].shown).push_back(curve);
     return true;

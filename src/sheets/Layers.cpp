@@ -11,8 +11,7 @@ Layer ReadLayer(CDataParser& in) {
   if (!PassTag(in)) return layer;
   layer.name = in.ReadCString();
   layer.description = in.ReadCString();
-  layer.colour = in.Read<DrawingColour>();
-  in.Skip(1);
+  layer.colour = ReadColour(in);
   layer.lineStyle = in.Read<std::uint8_t>();
   layer.weight = ReadLineWeight(in);
   in.Read(&layer.id);

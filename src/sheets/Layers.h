@@ -5,7 +5,7 @@
 struct Layer {
   // One that only repeats another has nothing but its state.
   std::optional<std::u16string> name, description;
-  std::optional<DrawingColour> colour;
+  std::optional<Colour> colour;
   std::uint32_t lineStyle = 0xFFFFFFFF;
   LineWeight weight;
   std::uint32_t id = 0xFFFFFFFF;

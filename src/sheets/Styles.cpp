@@ -1,11 +1,10 @@
 #include "sheets/Styles.h"
 
+#include "Features/annotations/Style.h"
 #include "platform/Lookup.h"
 
 namespace {
 
-constexpr std::u16string_view kLineStyles[] = {u"CONTINUOUS", u"HIDDEN", u"PHANTOM",    u"CHAIN",
-                                               u"CENTER",     u"STITCH", u"CHAIN_THICK"};
 constexpr std::uint32_t kUnnamedLineStyle = 8;
 
 using Codes = std::array<std::int32_t, 3>;

@@ -8,7 +8,7 @@ struct DrawingStyle {
   static constexpr std::uint32_t kNone = 0xFFFFFFFF;
 
   std::optional<std::u16string_view> lineStyle{};
-  std::optional<DrawingColour> colour{};
+  std::optional<Colour> colour{};
   LineWeight weight{};
   bool mayBeUnnamed = false;  // an empty name has an index of its own
 

@@ -5,13 +5,13 @@
 #include "archive/Xml.h"
 #include "document/DocumentSearch.h"
 #include "document/SolidWorksDoc.h"
+#include "document/geometry/Geometry.h"
 #include "platform/Lookup.h"
 #include "platform/Text.h"
 
 namespace {
 
 constexpr std::size_t kMostLines = 1000;  // of a note: each of its texts is compared with them
-constexpr double kSamePlace = 1e-8;
 constexpr std::u16string_view kConfigPrefix = u"Config-";
 
 // Takes "<name>…</name>" from the beginning of a text.
@@ -96,8 +96,7 @@ const TextElement* TextElements::Of(const DrawingTextRecord& text) const {
   const Vector at = text.shape.vertices[0];
   for (const std::size_t place : Lookup(ofNote_, text.objectId)) {
     const TextElement& element = elements_[place];
-    if (std::abs(element.x - at[0]) <= kSamePlace && std::abs(element.y - at[1]) <= kSamePlace)
-      return &element;
+    if (IsSameValue(element.x, at[0]) && IsSameValue(element.y, at[1])) return &element;
   }
   return nullptr;
 }

@@ -23,7 +23,7 @@ struct StyledItem {
   struct Style {
     static constexpr std::int16_t kWeightOfComponent = 11;
 
-    std::optional<DrawingColour> colour;
+    std::optional<Colour> colour;
     LineFont font;
   };
 

@@ -17,11 +17,6 @@ std::array<double, N> Widen(const float* values) {
 
 }  // namespace
 
-Appearance::Colour ToColour(std::uint32_t word) {
-  return {static_cast<std::uint8_t>(word), static_cast<std::uint8_t>(word >> 8),
-          static_cast<std::uint8_t>(word >> 16)};
-}
-
 Appearance MakeAppearance(const VisualProperties& look, const CSolidWorksDoc& root) {
   const std::int32_t version = look.version;
   Appearance appearance{.colour = ToColour(look.colour), .lighting = look.lighting, .path = look.path};

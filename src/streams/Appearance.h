@@ -1,13 +1,12 @@
 #pragma once
 
+#include "Features/looks/Colour.h"
 #include "Features/looks/VisualProperties.h"
 
 class CSolidWorksDoc;
 
 // What a host is told of how something looks, from whatever record it comes.
 struct Appearance {
-  using Colour = std::array<std::uint8_t, 3>;  // red, green, blue
-
   struct Image {
     std::u16string path;
     double angle = 0;
@@ -33,5 +32,4 @@ struct Appearance {
   std::int32_t version = -1;  // of the document
 };
 
-Appearance::Colour ToColour(std::uint32_t word);  // red in the lowest byte, then green and blue
 Appearance MakeAppearance(const VisualProperties& look, const CSolidWorksDoc& root);

@@ -18,6 +18,7 @@
 #include "config/Config.h"
 #include "config/features/FeatureHead.h"
 #include "config/features/FeatureSearch.h"
+#include "document/geometry/Geometry.h"
 #include "featuredetail/DetailScan.h"
 #include "featuredetail/HoleTypes.h"
 #include "featuredetail/Patterns.h"
@@ -74,9 +75,6 @@ void ExpectShown(const std::vector<double>& values, const KeywordRecord& record)
     EXPECT_TRUE(std::ranges::any_of(record.children, shows)) << WideToUtf8(record.name()) << ": " << value;
   }
 }
-
-Vector operator-(const Vector& a, const Vector& b) { return {a[0] - b[0], a[1] - b[1], a[2] - b[2]}; }
-double Dot(const Vector& a, const Vector& b) { return a[0] * b[0] + a[1] * b[1] + a[2] * b[2]; }
 
 using Faces = std::vector<std::vector<Vector>>;  // the corners of the triangles of each
 

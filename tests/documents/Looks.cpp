@@ -41,9 +41,7 @@ bool IsModel(const CSolidWorksDoc& root) {
   return root.Version() > 0 && root.Info().type != DocumentType::Drawing;
 }
 
-Appearance::Colour ColourOf(IAppearance* appearance) {
-  return static_cast<CAppearance*>(appearance)->Value().colour;
-}
+Colour ColourOf(IAppearance* appearance) { return static_cast<CAppearance*>(appearance)->Value().colour; }
 
 std::vector<CBody*> ShownBodies(IModelDoc& model) {
   std::vector<CBody*> bodies;

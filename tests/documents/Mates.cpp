@@ -61,7 +61,6 @@ PlacedFace Place(CAssemblyDoc& assembly, const std::u16string& path, const ApiEn
   return placed;
 }
 
-double Dot(const Vector& a, const Vector& b) { return a[0] * b[0] + a[1] * b[1] + a[2] * b[2]; }
 Vector Plus(const Vector& a, double times, const Vector& b) {
   return {a[0] + times * b[0], a[1] + times * b[1], a[2] + times * b[2]};
 }

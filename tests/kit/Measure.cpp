@@ -7,6 +7,7 @@
 #include <sstream>
 #include <utility>
 
+#include "document/geometry/Geometry.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 
@@ -25,8 +26,6 @@ std::map<std::u16string, Twin> ReadTwins() {
   }
   return twins;
 }
-
-Vector operator-(const Vector& a, const Vector& b) { return {a[0] - b[0], a[1] - b[1], a[2] - b[2]}; }
 
 }  // namespace
 

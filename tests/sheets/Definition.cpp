@@ -20,7 +20,7 @@ TEST(Layers, HaveTheStateThatFollowsThem) {
     const std::vector<Layer> layers = ReadLayers(out.Parser());
     ASSERT_EQ(layers.size(), 2);
     EXPECT_EQ(std::tuple(layers[0].name, layers[0].description, layers[0].colour, layers[0].id),
-              std::tuple(u"Cut", u"By the laser", DrawingColour{255, 128, 0}, 7));
+              std::tuple(u"Cut", u"By the laser", Colour{255, 128, 0}, 7));
     EXPECT_FALSE(layers[1].name);
     EXPECT_EQ(std::pair(layers[1].isHidden, layers[1].isPrintable), std::pair(isHidden, isPrintable))
         << state;

@@ -20,11 +20,9 @@ void ReadWeight(CDataParser& in, LineSet& lines) {
 }
 
 DimensionLine ReadDimensionLine(CDataParser& in) {
-  constexpr std::u16string_view kStyles[] = {u"CONTINUOUS", u"HIDDEN", u"PHANTOM",    u"CHAIN",
-                                             u"CENTER",     u"STITCH", u"CHAIN_THICK"};
-  const auto style = std::ranges::find(kStyles, in.ReadCString());
+  const auto style = std::ranges::find(kLineStyles, in.ReadCString());
   DimensionLine line;
-  line.style = style == std::end(kStyles) ? 0 : static_cast<std::int32_t>(style - kStyles);
+  line.style = style == std::end(kLineStyles) ? 0 : static_cast<std::int32_t>(style - kLineStyles);
   line.weight = in.Read<std::uint16_t>();
   in.Read(&line.customWeight);
   in.Skip(2);

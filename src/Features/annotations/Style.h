@@ -4,6 +4,10 @@
 
 #include "Features/annotations/TextFormat.h"
 
+// The styles of lines, by their numbers.
+inline constexpr std::u16string_view kLineStyles[] = {u"CONTINUOUS", u"HIDDEN", u"PHANTOM",    u"CHAIN",
+                                                      u"CENTER",     u"STITCH", u"CHAIN_THICK"};
+
 // How the leaders or the frame of an annotation are drawn.
 struct LineSet {
   static constexpr std::int32_t kUnset = -1;

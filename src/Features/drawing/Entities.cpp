@@ -39,12 +39,6 @@ constexpr std::uint8_t kFlaggedLine = 6;
 constexpr std::int32_t kLinkCode = 5;
 enum GroupKind : std::uint32_t { kBillOfMaterials = 1, kRevisionTable = 3 };
 
-DrawingColour ReadColour(CDataParser& in) {
-  const auto colour = in.Read<DrawingColour>();
-  in.Skip(1);
-  return colour;
-}
-
 }  // namespace
 
 Vertices::Vertices(std::span<const Vector> points)
@@ -71,9 +65,9 @@ LineWeight ReadLineWeight(CDataParser& in) { return {in.Read<std::int16_t>(), in
 
 LineFont ReadLineFont(CDataParser& in) { return {in.ReadCString(), ReadLineWeight(in)}; }
 
-std::optional<DrawingColour> ReadDrawingColour(CDataParser& in) {
+std::optional<Colour> ReadDrawingColour(CDataParser& in) {
   const bool isThere = in.Peek<std::int32_t>() != -1;
-  const DrawingColour colour = ReadColour(in);
+  const Colour colour = ReadColour(in);
   return isThere ? std::optional(colour) : std::nullopt;
 }
 

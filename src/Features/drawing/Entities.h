@@ -7,13 +7,12 @@
 #include <string>
 #include <vector>
 
+#include "Features/looks/Colour.h"
 #include "archive/Coordinates.h"
 #include "archive/DataParser.h"
 
 // What a sheet or a view draws is a list of entries: shapes, and between them the styles and text formats of
 // the shapes that follow. The position of an entry in its list is its key.
-
-using DrawingColour = std::array<std::uint8_t, 3>;  // red, green, blue
 
 // Points, as a view of the bytes that hold them.
 class Vertices {
@@ -106,7 +105,7 @@ struct LineWeight {
   float thickness = 0;
 };
 LineWeight ReadLineWeight(CDataParser& in);
-std::optional<DrawingColour> ReadDrawingColour(CDataParser& in);  // nothing: all bits are set
+std::optional<Colour> ReadDrawingColour(CDataParser& in);  // nothing: all bits are set
 
 struct LineFont {
   std::u16string lineStyle{};
@@ -115,7 +114,7 @@ struct LineFont {
 LineFont ReadLineFont(CDataParser& in);
 
 struct DrawingStyleRecord {
-  DrawingColour colour;
+  Colour colour;
   LineFont font;
   std::uint32_t styleId;  // of its layer
 };
@@ -123,7 +122,7 @@ struct DrawingStyleRecord {
 // A style of the application's own, such as that of dimensions.
 struct DrawingLayerRecord {
   std::array<std::int32_t, 3> codes;  // what it is for
-  DrawingColour colour;
+  Colour colour;
   std::optional<std::u16string_view> lineStyle;
   LineWeight weight;
 };

@@ -1,11 +1,13 @@
 #include "Features/scene/Lights.h"
 
+#include "Features/looks/Colour.h"
+
 namespace {
 
 Light ReadShine(CDataParser& in, LightKind kind) {
   Light light;
   for (double* value : {&light.ambient, &light.brightness, &light.specularity}) in.Read(value);
-  light.colour = ReadSceneColour(in);
+  light.colour = Fractions(ReadColour(in));
   const auto words = in.Read<std::array<std::uint32_t, 4>>();
   light.isOn = words[0] == 0;
   light.flag = words[kind == LightKind::Ambient ? 2 : 1] == 0;
@@ -43,9 +45,4 @@ Light ReadDrawnLight(CDataParser& in, LightKind kind) {
   in.Pass("[>4400 u32]");  // the id of its feature
   ReadPlace(in, kind, light);
   return light;
-}
-
-Vector ReadSceneColour(CDataParser& in) {
-  const auto bytes = in.Read<std::array<std::uint8_t, 4>>();
-  return {bytes[0] / 255.0, bytes[1] / 255.0, bytes[2] / 255.0};
 }

@@ -28,6 +28,3 @@ struct Light {
 // its tag. A sun has more fields behind these.
 Light ReadModelLight(CDataParser& in, LightKind kind);
 Light ReadDrawnLight(CDataParser& in, LightKind kind);
-
-// Four bytes, as red, green and blue from 0 to 1.
-Vector ReadSceneColour(CDataParser& in);

@@ -1,7 +1,7 @@
 #include "Features/scene/Views.h"
 
 #include "Features/Placement.h"
-#include "Features/scene/Lights.h"
+#include "Features/looks/Colour.h"
 
 View ReadViewHead(CDataParser& in) {
   View view{in.ReadCString()};
@@ -22,6 +22,6 @@ void ReadSectionCut(CDataParser& in, SectionPlane& section) {
   for (double* value : {&section.distance, &section.angleA, &section.angleB}) in.Read(value);
   section.isFlipped = in.Read<std::uint32_t>() == 0;
   in.Skip(28);
-  section.colour = ReadSceneColour(in);
+  section.colour = Fractions(ReadColour(in));
   in.Pass("[>4700 u32*2] [>5000 skip52] [>6000 u32] [>7000 skip8] [>8000 skip52]");
 }

@@ -10,9 +10,6 @@ namespace {
 constexpr double kResolution = 1e-8;
 constexpr double kBelowPlane = 0.0001;
 
-double Dot(const Vector& a, const Vector& b) { return a[0] * b[0] + a[1] * b[1] + a[2] * b[2]; }
-Vector Minus(const Vector& a, const Vector& b) { return {a[0] - b[0], a[1] - b[1], a[2] - b[2]}; }
-
 Vector Between(const Vector& a, const Vector& b, double share) {
   return {a[0] + share * (b[0] - a[0]), a[1] + share * (b[1] - a[1]), a[2] + share * (b[2] - a[2])};
 }
@@ -20,9 +17,9 @@ Vector Between(const Vector& a, const Vector& b, double share) {
 // Of the angle between the line through the first two points and that through the others.
 Vector Vertex(const std::array<Vector, 4>& p) {
   const auto isNear = [](double apart) { return std::abs(apart) <= kResolution; };
-  if (std::ranges::all_of(Minus(p[0], p[2]), isNear)) return Between(p[1], p[2], 0.5);
+  if (std::ranges::all_of(p[0] - p[2], isNear)) return Between(p[1], p[2], 0.5);
   const Vector normal = Cross(p[2], p[3]);
-  return Between(p[0], p[1], -Dot(p[0], normal) / Dot(Minus(p[1], p[0]), normal));
+  return Between(p[0], p[1], -Dot(p[0], normal) / Dot(p[1] - p[0], normal));
 }
 
 // Moves points and vectors into the frame of the dimension.
@@ -41,7 +38,7 @@ void Place(const DisplayDim_c& record, DisplayDimBlock& block) {
   if (block.kind == DisplayDimKind::Distance || block.kind == DisplayDimKind::Radial) third = second;
   if (block.kind != DisplayDimKind::Angular) return;
   third = Vertex(p);
-  const std::optional<Vector> leg = Normalized(Minus(first, third));
+  const std::optional<Vector> leg = Normalized(first - third);
   if (leg && std::abs(std::abs(Dot(*leg, a)) - 1) > kResolution) std::swap(a, b);
 }
 

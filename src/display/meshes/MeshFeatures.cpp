@@ -42,7 +42,7 @@ MeshPoint ReadPoint(CDataParser& in) {
 }
 
 // It is stored as one number: blue * 256 + green + red / 256.
-std::uint32_t ReadColour(CDataParser& in) {
+std::uint32_t ReadPackedColour(CDataParser& in) {
   const auto packed = in.Read<double>();
   if (!(std::abs(packed) < 0x1p31)) return 0;
   const double whole = std::floor(packed);
@@ -108,7 +108,7 @@ class ItemReader {
       normals_.push_back(ReadPoint(in_));
       item_.facetsWithNormal.push_back(index);
     } else if (has & kColour) {
-      item_.colours.Paint(index, 1, ReadColour(in_));
+      item_.colours.Paint(index, 1, ReadPackedColour(in_));
     }
     in_.Skip(has & kTwoParameters ? 16 : has & kThreeParameters ? 24 : 0);
     MeshTriangle triangle;
@@ -124,7 +124,7 @@ class ItemReader {
     in_.Pass("u32 f64*10 skip12");
     const bool hasColour = in_.Version() > 11000 && in_.Peek<std::uint32_t>() == kColour;
     if (hasColour) in_.Skip(8);
-    const std::uint32_t colour = ReadColour(in_);
+    const std::uint32_t colour = ReadPackedColour(in_);
     in_.Pass("u32 str*2 u32");
     if (const auto count = in_.Read<std::int32_t>(); count != 0) {
       const std::int64_t stretches = in_.Read<std::uint32_t>();

@@ -35,11 +35,13 @@ Vector Column(const Transform& m, int column) {
 
 }  // namespace
 
+Vector operator-(const Vector& a, const Vector& b) { return {a[0] - b[0], a[1] - b[1], a[2] - b[2]}; }
+
+double Dot(const Vector& a, const Vector& b) { return a[0] * b[0] + a[1] * b[1] + a[2] * b[2]; }
+
 double Length(const Vector& v) { return std::hypot(v[0], v[1], v[2]); }
 
-double Distance(const Vector& a, const Vector& b) {
-  return std::hypot(a[0] - b[0], a[1] - b[1], a[2] - b[2]);
-}
+double Distance(const Vector& a, const Vector& b) { return Length(a - b); }
 
 Vector Cross(const Vector& a, const Vector& b) {
   return {a[1] * b[2] - a[2] * b[1], a[2] * b[0] - a[0] * b[2], a[0] * b[1] - a[1] * b[0]};

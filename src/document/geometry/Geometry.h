@@ -4,6 +4,8 @@
 
 #include "archive/Coordinates.h"
 
+Vector operator-(const Vector& a, const Vector& b);
+double Dot(const Vector& a, const Vector& b);
 double Length(const Vector& v);
 double Distance(const Vector& a, const Vector& b);
 Vector Cross(const Vector& a, const Vector& b);

@@ -4,10 +4,6 @@
 
 namespace {
 
-std::array<double, 3> Scaled(const Appearance::Colour& colour) {
-  return {colour[0] / 255.0, colour[1] / 255.0, colour[2] / 255.0};
-}
-
 // Into an array of the host's.
 template <std::size_t N>
 READER_RES Fill(double* out, const std::array<double, N>& values) {
@@ -66,9 +62,9 @@ CAppearance::CAppearance(std::recursive_mutex& lock, Appearance appearance)
   if (value_.texture) texture_.emplace(lock, *value_.texture, value_.version);
 }
 
-READER_RES CAppearance::GetColor(double** color) { return Give(color, Scaled(value_.colour)); }
+READER_RES CAppearance::GetColor(double** color) { return Give(color, Fractions(value_.colour)); }
 READER_RES CAppearance::GetSecondaryColor(double** color) {
-  return value_.secondaryColour ? Give(color, Scaled(*value_.secondaryColour)) : READER_RES_NOT_AVAILABLE;
+  return value_.secondaryColour ? Give(color, Fractions(*value_.secondaryColour)) : READER_RES_NOT_AVAILABLE;
 }
 
 READER_RES CAppearance::Optional(int index, double* value) const {

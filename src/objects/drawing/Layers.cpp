@@ -3,7 +3,8 @@
 #include "document/SolidWorksDoc.h"
 
 READER_RES CLayer::GetColor(double** color) {
-  return Guarded([&] { return layer_.colour ? HandOutColour(color, *layer_.colour) : READER_RES_FAILED; });
+  return Guarded(
+      [&] { return layer_.colour ? HandOut(color, Fractions(*layer_.colour)) : READER_RES_FAILED; });
 }
 
 READER_RES CLayer::GetText(const std::optional<std::u16string>& text, WideChar** out) const {

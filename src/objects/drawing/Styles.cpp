@@ -1,9 +1,5 @@
 #include "objects/drawing/Styles.h"
 
-READER_RES HandOutColour(double** out, const DrawingColour& colour) {
-  return HandOut(out, std::array{colour[0] / 255.0, colour[1] / 255.0, colour[2] / 255.0});
-}
-
 READER_RES HandOutWeight(std::uint32_t* kind, double* thickness, const LineWeight& weight) {
   if (!kind || !thickness) return READER_RES_FAILED;
   *thickness = weight.thickness;
@@ -11,7 +7,8 @@ READER_RES HandOutWeight(std::uint32_t* kind, double* thickness, const LineWeigh
 }
 
 READER_RES CDrwStyle::GetColor(double** color) {
-  return Guarded([&] { return style_.colour ? HandOutColour(color, *style_.colour) : READER_RES_NO_COLOUR; });
+  return Guarded(
+      [&] { return style_.colour ? HandOut(color, Fractions(*style_.colour)) : READER_RES_NO_COLOUR; });
 }
 
 READER_RES CDrwStyle::GetLineStyleName(WideChar** name) {

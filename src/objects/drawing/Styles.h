@@ -4,7 +4,6 @@
 #include "objects/Host.h"
 #include "sheets/Styles.h"
 
-READER_RES HandOutColour(double** out, const DrawingColour& colour);
 READER_RES HandOutWeight(std::uint32_t* kind, double* thickness, const LineWeight& weight);
 
 class CDrwStyle final : public IDrwStyle, private HostObject {
