@@ -31,13 +31,25 @@ class PatternReader {
   }
 
  private:
+  // The instances of other patterns have grown since version 5000, and these may have too: what is right is
+  // followed by the next list.
   void ReadLeftOut(CDataParser& in) {
-    std::vector<Pattern::Place> places;
-    in.Times(PassTag(in) ? in.ReadCount() : 0, [&] {
-      Pattern::Place& place = places.emplace_back();
-      if (PassTag(in)) in.Read(&place);
-    });
-    if (in) pattern_.leftOut = std::move(places);
+    for (const Layout end : {Layout(""), Layout("[>5000 skip9]")}) {
+      CDataParser at = in;
+      std::vector<Pattern::Place> places;
+      at.Times(PassTag(at) ? at.ReadCount() : 0, [&] {
+        Pattern::Place& place = places.emplace_back();
+        if (!PassTag(at)) return;
+        at.Read(&place);
+        at.Pass(end);
+      });
+      CDataParser next = at;
+      next.Skip(5);
+      if (!at || (!places.empty() && ReadStoredTag(next) != scan_.ListTag())) continue;
+      pattern_.leftOut = std::move(places);
+      in = at;
+      return;
+    }
   }
 
   // The lists before them may hold wrappers too, and objects that nobody knows.

@@ -28,7 +28,7 @@ std::vector<std::int64_t> FeatureIndex::ReadAbsorbed(const FoundFeature& feature
   return numbers;
 }
 
-// Within sketches the index misses objects, so its numbers fall behind. A reference means the last feature
+// The numbers that the index gives to features may be off by one, or lag. A reference means the last feature
 // that may have its number, and each smaller one of the same list an earlier feature.
 void FeatureIndex::FindAbsorbed() {
   constexpr std::int64_t kTolerance = 2;

@@ -35,7 +35,7 @@ SketchHandle ReadStoredHandle(CDataParser& in) {
   SketchHandle handle{ReadStoredTag(in)};
   if (!handle.type) return {};
   handle.number = in.Peek<std::uint16_t>();
-  if (handle.number == 0x777F) handle.number = in.Peek<std::int32_t>(2);  // it needs more bits
+  if (handle.number == evidence::kLongHandle) handle.number = in.Peek<std::int32_t>(2);
   in.Pass("handle");
   return handle;
 }

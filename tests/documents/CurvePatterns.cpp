@@ -30,7 +30,8 @@ TEST(RealCurvePatterns, AreReadFromTheRecordsOfLinearOnes) {
 
       CDataParser lists = feature.data;
       PassSeeds(scan, lists, pattern);
-      if (PassTag(lists)) continue;  // the instances that they leave out are longer
+      EXPECT_EQ(pattern.leftOut, linear->leftOut.value_or(std::vector<Pattern::Place>()));
+      if (PassTag(lists)) continue;
       su_CArchive in(lists, scan.Index().Objects());
       Interpreter(in).Pass("obj<patternLists_st>");
       EXPECT_EQ(in.ClassOf(ReadStoredTag(in)), "moDisplayDim_c");

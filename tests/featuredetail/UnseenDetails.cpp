@@ -11,7 +11,7 @@ using testing::FieldsAre;
 TEST(CurvePatterns, AreReadWithOneDirectionOrTwo) {
   for (const int version : {5000, 10000}) {
     FeatureWriter out = PatternWriter(version);
-    WriteCurvePattern(out, 20, {7, 0, 8, 0.25}, 40);
+    WriteCurvePattern(out, 20, {7, 0, 8, 0.25}, 40, version > 5000 ? 9 : 0);
     WriteCurvePattern(out, 20, {3, 0.5}, 50);
     out.Head("moCurvePattern_c", u"Damaged", 22).Zeros(50);
     TestDocument document(out.Document());
@@ -59,7 +59,7 @@ TEST(AdvancedHoles, TakePositionsAndSizesFromTheirSketches) {
   const AdvancedHole& hole = holes.items[0];
   EXPECT_THAT(hole.positions, ElementsAre(Vector{0, -1, -5}, Vector{1, 0, -5}));
 
-  ASSERT_EQ(hole.elements.size(), 3u);
+  ASSERT_EQ(hole.elements.size(), 4u);
   const auto common = [](const HoleElement& it) {
     return std::tuple(it.type, it.textB.value(), it.valueA, it.valueB, it.valueC, it.valueF, it.isFarSide);
   };
@@ -70,6 +70,9 @@ TEST(AdvancedHoles, TakePositionsAndSizesFromTheirSketches) {
   EXPECT_THAT(common(hole.elements[2]), FieldsAre(Straight, u"third", 10, 20, 30, -1, std::nullopt));
   EXPECT_THAT(common(hole.nestedElements.at(0)), FieldsAre(Counterbore, u"nested", 10, 20, -1, -1, true));
   EXPECT_EQ(hole.elements[0].valueD, 30);
+  const HoleElement& tapered = hole.elements[3];
+  EXPECT_THAT(std::tie(tapered.isFarSide, tapered.valueE, tapered.codeC, tapered.codeE, tapered.valueG),
+              FieldsAre(true, 20, 5, 1, 0.75));
   EXPECT_THAT(std::tie(hole.elements[1].codeD, hole.elements[1].codeF, hole.elements[1].valueG),
               FieldsAre(4, 2, 0.125));
   EXPECT_THAT(std::tie(hole.elements[2].codeI, hole.elements[2].codeJ, hole.elements[2].textD),

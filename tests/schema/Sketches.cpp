@@ -107,12 +107,41 @@ TEST(Sketches, CompleteSplinesAndLeaveOutThoseThatCannotBeEvaluated) {
   EXPECT_TRUE(splines[1].isClosed && !splines[0].isClosed);
 }
 
+// No real document has these. Each is followed by another spline, which a wrong width would lose.
+TEST(Sketches, HaveSplinesOfAllForms) {
+  const auto stored = [](ArchiveWriter& out) -> ArchiveWriter& {
+    return out.U32(4).F64(0, 0, 1, 1).U32(2).F64(0, 0, 0, 7, 0, 0);
+  };
+  const auto fitted = [&](ArchiveWriter& out) -> ArchiveWriter& {
+    return stored(out).U32(0, 2, 1).Zeros(3 * 8 + 2 * 22 + 16 + 14);
+  };
+  const std::pair<int, TestSketch::Write> cases[] = {
+      {32, [&](ArchiveWriter& out) { fitted(out).Zeros(15); }},
+      {40, [&](ArchiveWriter& out) { fitted(out).Zeros(7).U32(5).Zeros(5 + 14); }},
+      {264, [&](ArchiveWriter& out) { fitted(out).Zeros(14).Object("moSingleFaceRef_w").Zeros(333); }},
+      {8, [&](ArchiveWriter& out) { stored(out).U32(0, -1, 0, 0, 2).Zeros(20).F64(1, 2).Zeros(8 + 14 + 6); }},
+      {16, [](ArchiveWriter& out) {  // with a list of control points
+         out.U32(0, 0).Zeros(20).U16(3, 2, 2, 0).F64(0, 0, 0, 7, 0, 0, 0, 0, 1, 1).Zeros(16 + 14 + 8);
+       }}};
+  for (const auto& [form, data] : cases) {
+    const TestSketch sketch{.points = {{0, 0}, {1, 1}}, .splines = {{{0, 1}, form, {}, data}, {{1, 0}}}};
+    const Read read(FeatureWriter(9000).Sketch(u"A", 6, sketch));
+    const std::vector<SketchSpline>& splines = read.Geometry().splines;
+    ASSERT_EQ(splines.size(), 2u) << form;
+    EXPECT_THAT(splines[0].knots, ElementsAre(0, 0, 1, 1)) << form;
+    EXPECT_EQ(splines[0].controlPoints.at(1)[0], 7) << form;
+    EXPECT_EQ(splines[0].weights.has_value(), form == 8);
+  }
+}
+
 TEST(Sketches, ThatAreDoubtfulAreLeftOutAndSaidToBe) {
-  TestSketch twoRadii = kShape, pointOutside = kShape, noTransform = kShape;
+  TestSketch twoRadii = kShape, pointOutside = kShape, noTransform = kShape, fallingKnots = kShape;
+  fallingKnots.splines = {
+      {{0, 1}, 32, {}, [](ArchiveWriter& out) { out.U32(2).F64(1, 0).Zeros(4 + 18 + 14 + 15); }}};
   twoRadii.points[1].x = -1.001;
   pointOutside.lines[0].points[1] = 5;
   noTransform.kindCode = 9;
-  for (const TestSketch& doubtful : {twoRadii, pointOutside, noTransform}) {
+  for (const TestSketch& doubtful : {twoRadii, pointOutside, noTransform, fallingKnots}) {
     const Read read(FeatureWriter(9000)
                         .Sketch(u"A", 6, PointAt(6))
                         .Sketch(u"B", 7, doubtful)

@@ -19,12 +19,14 @@ inline void WriteParameter(ArchiveWriter& out, const char* className) {
 
 // Along the sketch with that id and, with four dimensions, along the next one too. The dimensions are count
 // and spacing in turn; one of 0 is missing.
-inline void WriteCurvePattern(FeatureWriter& out, int id, std::vector<double> dimensions, int sketch) {
+inline void WriteCurvePattern(FeatureWriter& out, int id, std::vector<double> dimensions, int sketch,
+                              int behindInstance = 0) {
   out.Head("moCurvePattern_c", u"Curve", id).Zeros(30);
   out.Object("suObList").Count(1).Reference(2).Object("suObList").Count(0).U32(1);
-  out.Object("suObList").Count(2).Object("moCurvePatternItemId_c").U32(3, 4).Null();
+  out.Object("suObList").Count(2).Object("moCurvePatternItemId_c").U32(3, 4).Zeros(behindInstance).Null();
+  out.Zeros(5).Object("suObList").Count(0);
   out.Fill(
-      "skip5 obj u8 obj skip7 u16 u32 [>5000 skip120] [>7000 skip56] [>8000 obj u32] [>12000 skip6] [>14000 "
+      "u8 obj skip7 u16 u32 [>5000 skip120] [>7000 skip56] [>8000 obj u32] [>12000 skip6] [>14000 "
       "u8]");
   for (std::size_t i = 0; i < dimensions.size(); ++i) {
     if (dimensions[i] == 0) continue;
@@ -74,8 +76,8 @@ inline ArchiveWriter& WriteElementTail(ArchiveWriter& out, std::u16string_view t
   return out.Fill("skip32 [>10000 skip20]");
 }
 
-// A countersink that holds a counterbore, a threaded stretch and a straight one, at two positions. Its
-// dimensions have the values 10, 20 and 30.
+// A countersink that holds a counterbore, a threaded stretch, a straight and a tapered one, at two positions.
+// Its dimensions have the values 10, 20 and 30.
 inline void WriteAdvancedHole(FeatureWriter& out, int id) {
   TestSketch sizes{.points = {{0, 0}}};
   sizes.writeDimensions = [](ArchiveWriter& it) {
@@ -89,10 +91,13 @@ inline void WriteAdvancedHole(FeatureWriter& out, int id) {
     out.Sketch(u"Positions", id + 1, {.points = {{1, 0}, {0, 1}}, .origin = {0, 0, 5}});
     out.Sketch(u"Sizes", id + 2, sizes);
   });
-  out.Zeros(40).U32(3);
+  out.Zeros(40).U32(4);
   WriteElementHead(out, "moAdvHoleWzdNearSideCSinkElmt_c");
   WriteElementHead(out, "moAdvHoleWzdStraightThreadedElmt_c", false);
-  WriteElementHead(out, "moAdvHoleWzdStraightElmt_c").Zeros(2);
+  WriteElementHead(out, "moAdvHoleWzdStraightElmt_c");
+  WriteElementHead(out, "moAdvHoleWzdFarSideTaperThreadedElmt_c").Zeros(2);
+  WriteDimensionHandle(WriteElementTail(out, u"fourth"), 1);
+  out.Fill("skip12 obj skip8").U32(5).String(u"2").Zeros(12).F64(0.75).String({});
   WriteElementTail(out, u"third").U32(1, 2, 3).String(u"H7").String(u"g6");
   WriteElementTail(out, u"second").U32(4, 0).F64(0.125).String(u"3B").Fill("u32 str skip8");
   WriteElementTail(out, u"first", "moAdvHoleWzdFarSideCBoreElmt_c");

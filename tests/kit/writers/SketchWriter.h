@@ -25,6 +25,7 @@ struct TestSketch {
     std::vector<int> points;
     int form = 128;
     std::vector<double> weights = {};
+    Write data = {};  // from the knots on, in place of the weights
   };
 
   std::vector<Point> points = {};
@@ -124,7 +125,8 @@ class FeatureWriter : public ArchiveWriter {
   void Spline(const TestSketch::Spline& spline) {
     Entity(12, spline.form).Zeros(22).Object("cptsSplineList_c").U16(spline.points.size());
     for (const int point : spline.points) Handle("sgPointHandle", point);
-    Zeros(86).U32(0, 0, 0, -1, 0, 0, spline.weights.size());
+    if (Zeros(86); spline.data) return spline.data(*this);
+    U32(0, 0, 0, -1, 0, 0, spline.weights.size());
     if (!spline.weights.empty()) Zeros(20);
     for (const double weight : spline.weights) F64(weight);
     Zeros(spline.weights.empty() ? 26 : 30);
