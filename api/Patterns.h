@@ -81,6 +81,7 @@ struct ISketchPattern {
 };
 
 // Copies along one or two curves. These are told as kind and reference, as the entities of annotations are.
+// A curve, a flag, a code or the list that cannot be read gives -1018, and the rest holds all the same.
 struct ICurveDrivenPattern {
   virtual READER_RES GetName(WideChar** name) = 0;
   virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
@@ -101,7 +102,7 @@ struct ICurveDrivenPattern {
   virtual READER_RES GetInstanceListCount(std::uint32_t* count) = 0;
   virtual READER_RES GetInstanceListEntry(std::int32_t index, std::uint32_t* place1,
                                           std::uint32_t* place2) = 0;
-  virtual READER_RES GetFlagF(std::uint8_t* flag) = 0;
+  virtual READER_RES GetFlagF(std::uint8_t* flag) = 0;  // always 0
   virtual READER_RES GetInstanceIds(std::uint32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetBodyIds(std::uint32_t* count, std::uint32_t** ids) = 0;
   virtual READER_RES GetFaceIds(std::uint32_t bodyId, std::uint32_t* count, std::uint32_t** ids) = 0;

@@ -96,17 +96,19 @@ struct IText {
   virtual READER_RES GetId(std::uint32_t* id) = 0;
 };
 
+// Without relations and dimensions, and without the blocks that stand in it. The bend lines and the bounding
+// box of a flat pattern are sketches too; the lines of explosions, belts and layouts are none.
 struct ISketch {
   virtual READER_RES GetName(WideChar** name) = 0;
   virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
   virtual READER_RES HasStoredTransform(std::uint8_t* isInSpace) = 0;
-  virtual READER_RES GetKindFlag(std::uint8_t* isHidden) = 0;
+  virtual READER_RES GetKindFlag(std::uint8_t* isHidden) = 0;  // mostly, once a feature has absorbed it
   virtual READER_RES GetFeatureFlag(std::uint8_t* isSuppressed) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // null unless a part has given it one
   // Blocks of 16 doubles, for points that are rows: from the model to the sketch, and back.
   virtual READER_RES GetTransform(double** matrix) = 0;
   virtual READER_RES GetInverseTransform(double** matrix) = 0;
-  virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
+  virtual READER_RES GetPointCount(std::uint32_t* count) = 0;  // most ends and centres of curves among them
   virtual READER_RES GetPoint(std::int32_t index, IPoint** point) = 0;
   virtual READER_RES GetLineCount(std::uint32_t* count) = 0;
   virtual READER_RES GetLine(std::int32_t index, ILine** line) = 0;
