@@ -22,6 +22,8 @@ target_link_libraries(swtests PRIVATE kit GTest::gmock_main)
 # The checks themselves need no speed: this halves what they cost to compile.
 target_compile_options(swtests PRIVATE $<$<NOT:$<BOOL:${MSVC}>>:-O0>)
 target_precompile_headers(swtests PRIVATE ${standard_headers} <gmock/gmock.h>)
+# No more stack than the usual Windows compiler gives the threads of a host.
+target_link_options(swtests PRIVATE $<$<BOOL:${MINGW}>:LINKER:--stack=0x100000>)
 include(GoogleTest)
 gtest_discover_tests(swtests
   EXTRA_ARGS --gtest_brief=1
@@ -50,15 +52,14 @@ add_test(NAME package
     -DCMAKE_CXX_FLAGS=${example_flags})
 
 if(SWREADER_FUZZ)
+  target_compile_options(swreader_core PRIVATE -fsanitize=fuzzer-no-link)
+  target_compile_options(kernel PRIVATE -fsanitize=fuzzer-no-link)
   file(GLOB targets CONFIGURE_DEPENDS tests/fuzz/*.cpp)
-  list(REMOVE_ITEM targets ${PROJECT_SOURCE_DIR}/tests/fuzz/Fuzz.cpp)
-  foreach(target ${targets})
-    get_filename_component(name ${target} NAME_WE)
-    add_executable(fuzz-${name} ${target})
-    target_compile_definitions(fuzz-${name} PRIVATE SWREADER_FUZZER)
-    target_link_libraries(fuzz-${name} PRIVATE kit)
-    target_link_options(fuzz-${name} PRIVATE -fsanitize=fuzzer)
-  endforeach()
+  add_executable(swfuzz tools/swfuzz.cpp ${targets})
+  target_link_libraries(swfuzz PRIVATE kit)
+  target_link_options(swfuzz PRIVATE -fsanitize=fuzzer)
+  target_compile_options(swfuzz PRIVATE -O0)
+  target_precompile_headers(swfuzz PRIVATE ${standard_headers} <gmock/gmock.h>)
 endif()
 
 find_package(benchmark QUIET)

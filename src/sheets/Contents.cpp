@@ -128,7 +128,7 @@ class ModelBuilder {
   }
 
   void AddProfiles() {
-    if (view_.cropProfile.size() > 0) contents_.cropProfile = {{view_.cropProfile, ofView_}};
+    if (view_.cropProfile.size() > 0) contents_.cropProfile = {{{view_.cropProfile}, ofView_}};
     for (std::size_t i = 0; i < view_.breakProfiles.size(); ++i) {
       const Vector direction = i < view_.breakDirections.size() ? view_.breakDirections[i] : Vector();
       contents_.breaks.push_back({{{view_.breakProfiles[i], ofView_}}, direction});
