@@ -17,9 +17,10 @@ constexpr int kWithChecksum = MAX_WBITS;
 constexpr std::size_t kStep = 1 << 20;
 constexpr std::size_t kUsualTimes = 64;  // room for so much more than the packed data is made at once
 
-// What a document may unpack to. Real ones reach 33 times their size.
-constexpr std::int64_t kMostOfAnyFile = 64 << 20;
-constexpr std::int64_t kMostTimes = 200;
+// What a document may unpack to; the time and the memory of all readers go by it. Real ones reach 12 times
+// their size, and more with a large, blank picture.
+constexpr std::int64_t kMostOfAnyFile = 4 << 20;
+constexpr std::int64_t kMostTimes = 50;
 
 // Deflate packs at most 1032 bytes into one: a larger claim is refused before room is made for it.
 bool CanHold(Bytes packed, std::uint64_t size) {
@@ -107,7 +108,7 @@ std::optional<Buffer> UnpackFirst(Bytes data, std::uint64_t& left) {
 
 }  // namespace
 
-Unpacker::Unpacker(std::int64_t fileSize) : left_(std::max(kMostOfAnyFile, kMostTimes * fileSize)) {}
+Unpacker::Unpacker(std::int64_t fileSize) : left_(kMostOfAnyFile + kMostTimes * fileSize) {}
 
 // What turns out to be damaged has cost its time as well.
 template <class Unpack>

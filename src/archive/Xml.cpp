@@ -11,6 +11,7 @@ using Node = rapidxml::xml_node<char>;
 // An element keeps its text itself; no nodes stand for it between the elements.
 constexpr int kFlags = rapidxml::parse_validate_closing_tags | rapidxml::parse_no_data_nodes;
 constexpr std::size_t kMaxSize = 16 << 20;
+constexpr int kMaxNodes = 1 << 19;  // elements and attributes: each may take 5 bytes here and 300 in memory
 constexpr int kMaxDepth = 64;
 constexpr char kSpace = '\x1F';  // stands for the first space of a text that has nothing but spaces
 constexpr const char* kWhite = " \t\r\n";
@@ -26,10 +27,10 @@ std::string ToUtf8(Bytes data) {
 }
 
 // The parser calls itself for every level of elements and drops text that is only white space. So this
-// goes over the tags first, in the parser's own way: it answers false for what is nested too deeply, and
-// marks the spaces. What is malformed, the parser finds out.
+// goes over the tags first, in the parser's own way: it answers false for what is too much or nested too
+// deeply, and marks the spaces. What is malformed, the parser finds out.
 bool Prepare(std::string& text) {
-  int depth = 0;
+  int depth = 0, nodes = 0;
   for (std::size_t at = text.find('<'); at != text.npos; at = text.find('<', at)) {
     const std::string_view tag = std::string_view(text).substr(at);
     if (tag.starts_with("<?")) {
@@ -45,9 +46,11 @@ bool Prepare(std::string& text) {
       ++at;
     } else {
       if (++depth > kMaxDepth) return false;
+      ++nodes;
       at = text.find_first_of(" \t\r\n/>?", at);
       while (at < text.size() && text[at] != '>') {
         if (text[at] == '=') {  // the value may hold any character
+          ++nodes;
           at = text.find_first_not_of(kWhite, at + 1);
           if (at < text.size()) at = text.find(text[at], at + 1);
         }
@@ -59,7 +62,7 @@ bool Prepare(std::string& text) {
       if (end != text.npos && end > at + 1 && text.compare(end, 2, "</") == 0) text[at + 1] = kSpace;
     }
   }
-  return true;
+  return nodes <= kMaxNodes;
 }
 
 }  // namespace

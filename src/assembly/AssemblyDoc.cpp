@@ -4,15 +4,30 @@
 
 #include "assembly/Component.h"
 #include "config/CMgrHdr.h"
+#include "config/Config.h"
 #include "config/looks/ComponentStates.h"
 #include "objects/appearance/Appearances.h"
 #include "part/PartDoc.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
+#include "streams/Header.h"
 
 namespace {
 
 constexpr Holds kAssemblyAppearance{.since = {0, 4100}};
+
+// An assembly may name thousands of configurations of a document, which all read the same streams.
+struct NamedConfiguration {
+  NamedConfiguration(CSolidWorksDoc& root, std::int32_t index) {
+    constexpr std::int64_t kKeptPerByte = 8;
+    const auto id = static_cast<std::int32_t>(root.Get<CMgrHdr>().All()[index].id);
+    const StreamDirectory& streams = root.Streams();
+    std::int64_t size = FindModelHeader(root, id).Size() + streams.First(StreamKind::ComponentTree).Size();
+    for (const StreamKind kind : {StreamKind::Config, StreamKind::ResolvedFeatures})
+      size += streams.OfConfig(kind, ConfigWithData(root, id, kind)).Size();
+    root.GetSession().Spend(kKeptPerByte * size);
+  }
+};
 
 // Configurations keep their ids when they are renamed.
 ReferencedModel OpenModel(Session& session, const ComponentFile& file, std::u16string_view name,
@@ -29,6 +44,7 @@ ReferencedModel OpenModel(Session& session, const ComponentFile& file, std::u16s
   const bool isSubstitute = found == all.end();
   const auto index =
       isSubstitute ? configurations.ActiveIndex() : static_cast<std::uint32_t>(found - all.begin());
+  root->Get<NamedConfiguration>(static_cast<std::int32_t>(index));
   IModelDoc* document = nullptr;
   const READER_RES result = manager->GetModelDocument(index, &document);
   if (!document) return {result};

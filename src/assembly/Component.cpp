@@ -11,9 +11,8 @@
 
 namespace {
 
-// Assemblies may hold each other under ever new names, or so often that there would be no end to them.
+// Assemblies may hold each other under ever new names.
 constexpr int kDeepest = 64;
-constexpr std::uint32_t kMostNumbers = 500'000;  // of a session: nearly all are those of components
 
 const ReferencedModel kEndless{READER_RES_FAILED};
 
@@ -35,7 +34,12 @@ CComponent::CComponent(CAssemblyDoc& document, const ComponentInstanceRecord& in
     const std::u16string& stored = tree_.StoredFileOf(instance).storedPath;
     otherFile_ = std::make_unique<ComponentFile>(stored, true, SearchFrom(document.Root()).IsThere(stored));
   }
-  ForEachLevel(instance.fullName, [&](CComponent& level, auto& path) { TakeState(level.document_, path); });
+  Session& session = document.Root().GetSession();
+  session.Spend(sizeof *this);
+  ForEachLevel(instance.fullName, [&](CComponent& level, const std::u16string& path) {
+    session.Spend(std::ssize(AsBytes(path)));
+    TakeState(level.document_, path);
+  });
   Place();
 }
 
@@ -109,8 +113,6 @@ bool CComponent::IsOutdated() {
 READER_RES CComponent::Load() {
   CAssemblyDoc* assembly = Model().assembly;
   if (!assembly || children_) return Model().result;
-  const std::size_t numbers = document_.Root().GetSession().nextNumber + assembly->Tree().instances.size();
-  if (numbers > kMostNumbers) return READER_RES_FAILED;
   children_ = assembly->MakeComponents(this);
   return READER_RES_OK;
 }

@@ -8,6 +8,11 @@
 
 namespace {
 
+// Every instance has entries of its own, each with a name.
+void Pay(const CSolidWorksDoc& root, std::size_t entries, std::u16string_view name) {
+  root.GetSession().Spend(entries * (sizeof(ComponentBodyData::Entry) + AsBytes(name).size()));
+}
+
 // What one assembly has done to the component at a path.
 struct LevelChanges {
   LevelChanges(CAssemblyDoc& document, std::u16string_view path) {
@@ -19,6 +24,7 @@ struct LevelChanges {
       removed.insert(removed.end(), record.removed.begin(), record.removed.end());
       isExcluded = record.isExcluded;
     }
+    Pay(document.Root(), made.size() + replaced.size() + removed.size(), path);
     if (first != last) name = JoinPath(StemOf(document.Root().Info().path), path);
   }
 
@@ -73,6 +79,7 @@ ComponentBodies::ComponentBodies(CComponent& component) : component_(component) 
   std::int32_t number = 0;
   component.ForEachLevel(component.Name(),
                          [&](CComponent& level, auto& path) { TakeLevel(level, path, ++number); });
+  Pay(part.Root(), count, component.Name());
   Arrange(part.BodiesAt({}));
 }
 

@@ -76,9 +76,12 @@ READER_RES CComponent::GetDisplayItem(std::int32_t index, ITessellation** tessel
 MeshEntities& CComponent::BodyEntities() {
   if (drawnBodies_) return *drawnBodies_;
   const FaceTable& table = Tessellations();
-  return *(drawnBodies_ =
-               DrawnBodies(document_.Root().GetSession().lock, table.faces.empty() ? FaceTable() : table,
-                           KernelBodiesOf(*this), false));
+  Session& session = document_.Root().GetSession();
+  constexpr std::int64_t kKeptPerFace = 256;
+  for (ITessellation* face : table.faces)
+    session.Spend(kKeptPerFace + std::ssize(static_cast<CTessellation*>(face)->Record().facets));
+  return *(drawnBodies_ = DrawnBodies(session.lock, table.faces.empty() ? FaceTable() : table,
+                                      KernelBodiesOf(*this), false));
 }
 
 READER_RES CComponent::GetMeshEntityCount(std::uint32_t* count) {

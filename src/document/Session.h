@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <map>
 #include <mutex>
+#include <new>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -33,7 +34,17 @@ class Session {
     return known->second;
   }
 
+  // Where counts of the files multiply, as the instances of assemblies in assemblies do, small files could
+  // take gigabytes and hours. So the products are paid for, in bytes that are kept or gone through, from an
+  // allowance that grows with the files. Throws when it is used up.
+  void Spend(std::int64_t bytes) {
+    if (bytes > allowance) throw std::bad_alloc();
+    allowance -= bytes;
+  }
+  void AllowFor(std::int64_t fileSize) { allowance += 100 * fileSize; }
+
   std::recursive_mutex lock;
+  std::int64_t allowance = 256 << 20;
   std::uint32_t nextNumber = 0;
   std::map<const void*, std::uint32_t> objectIds;
   std::u16string temporaryFolder;             // without a trailing '\'; empty: the system's

@@ -7,6 +7,8 @@ READER_RES CSolidWorksDoc::Open(std::u16string_view path) {
   if (const auto holder = session_.holders.find(Lower(path)); holder != session_.holders.end()) {
     outermost_ = holder->second;
     streams_.DrawOn(outermost_->streams_);
+  } else {
+    session_.AllowFor(Info().fileSize);
   }
   return result;
 }

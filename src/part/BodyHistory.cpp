@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "document/Session.h"
 #include "platform/Lookup.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
@@ -82,7 +83,9 @@ std::vector<const Atom*> BodyHistory::Sources(const Atom& atom) {
 std::u16string BodyHistory::NameOf(const Atom& atom) {
   // A name that the user gave stays with the body.
   if (Known().hasNames) {
-    for (const Atom* past : Past(atom)) {
+    const std::vector<const Atom*> all = Past(atom);
+    session_.Spend(all.size() * sizeof(Atom));
+    for (const Atom* past : all) {
       if (!past->name.empty()) return past->name;
     }
     if (const Atom* named = Lookup(Known().namedOfGroup, atom.group)) return named->name;

@@ -5,11 +5,13 @@
 #include "config/Config.h"
 
 class CHeader;
+class Session;
 
 // Follows the bodies of a configuration through the atoms that they have been.
 class BodyHistory {
  public:
-  BodyHistory(CConfig& config, const CHeader& header) : config_(config), header_(header) {}
+  BodyHistory(Session& session, CConfig& config, const CHeader& header)
+      : session_(session), config_(config), header_(header) {}
 
   const Atom* Find(std::int32_t id);
   // What the body is called; empty when the document does not know.
@@ -38,6 +40,7 @@ class BodyHistory {
   const Atom* Before(const Atom& atom);
   const Atom* Replaced(const AtomChange& change, const Atom& atom);
 
+  Session& session_;
   CConfig& config_;
   const CHeader& header_;
   std::optional<Index> index_;

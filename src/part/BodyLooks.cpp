@@ -160,6 +160,7 @@ BodyLooks::Looks BodyLooks::FacesFromModel(CBody& body) {
   const auto& faces = body.Faces().all;
   Looks looks(faces.size());
   std::set<IdList> named;
+  root_.GetSession().Spend(std::ssize(faces_) * sizeof faces_[0]);
   for (const FaceLook* stored : faces_) {
     // A face without ids goes by its index.
     constexpr std::size_t kIndexAt = 4;

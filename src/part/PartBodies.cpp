@@ -30,7 +30,7 @@ PartBodies::PartBodies(CSolidWorksDoc& root, std::int32_t configId)
       configId_(configId),
       header_(root.Get<CHeader>(configId)),
       config_(root.Get<CConfig>(configId)),
-      history_(config_, header_) {}
+      history_(root.GetSession(), config_, header_) {}
 
 void PartBodies::Load(const std::vector<RelocatedReference>& relocated) {
   if (!root_.HasKernel()) {
@@ -121,7 +121,8 @@ void PartBodies::LoadEmbeddedBodies() {
     } else {
       const std::optional<std::int32_t> feature = body->LastShapingFeature();
       if (Version() > 12000 && feature && !curveFeatures.insert(*feature).second) continue;
-      std::optional<bool> isHidden = feature && IsSuppressed(*feature) ? true : IsCurveHidden(in, stored);
+      const CDataParser own = i + 1 < embedded.size() ? in.Until(embedded[i + 1].position) : in;
+      std::optional<bool> isHidden = feature && IsSuppressed(*feature) ? true : IsCurveHidden(own, stored);
       if (!isHidden) isHidden = root_.Info().displayListVersion > 1950 && IsMissingFromDisplay(*body);
       AddCurve(std::move(body), *isHidden);
     }

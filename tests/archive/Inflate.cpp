@@ -56,7 +56,7 @@ TEST(Inflate, RefusesDamagedChunks) {
 }
 
 TEST(Inflate, GivesNoMoreThanAFileOfThatSizeCanMean) {
-  const Buffer first = PackInChunks(Buffer(40 << 20));
+  const Buffer first = PackInChunks(Buffer(6 << 20));
   const Buffer second = first;
   Unpacker small(100'000);
   EXPECT_TRUE(small.InflateStreamData(first));

@@ -32,6 +32,15 @@ TEST(Xml, ReadsUtf16) {
   EXPECT_EQ(xml.Root().Text(), u"ü\u3C3C\u0120");
 }
 
+TEST(Xml, HasNoRootWhenItsNodesWouldFillTheMemory) {
+  for (const auto& [begin, each, end] :
+       {std::array{"<a>", "<b/>", "</a>"}, std::array{"<a", " b=''", "/>"}}) {
+    std::string text = begin;
+    for (int i = 0; i < 600'000; ++i) text += each;
+    EXPECT_FALSE(XmlDocument(AsBytes(text + end)).Root()) << each;
+  }
+}
+
 TEST(Xml, HasNoRootWhenTheTextIsMalformedOrNestedTooDeeply) {
   EXPECT_TRUE(XmlDocument(AsBytes(Nested(64))).Root());
   for (const std::string& text :

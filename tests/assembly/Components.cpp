@@ -6,6 +6,7 @@
 #include "kit/writers/Packing.h"
 #include "objects/appearance/Appearance.h"
 #include "platform/Path.h"
+#include "platform/Text.h"
 
 namespace {
 
@@ -267,12 +268,49 @@ TEST(Assemblies, ThatContainEachOtherEnd) {
   EXPECT_EQ(all[u"car-2"].GetChildCount(&count), READER_RES_FILE_NOT_FOUND);
 }
 
-TEST(Assemblies, MakeNoMoreComponentsThanASessionMayHave) {
-  Car car;
-  car[u"axle-1@wheel-1"];
-  car.session.nextNumber = 499'999;
-  std::uint32_t count = 0;
-  EXPECT_EQ(car[u"axle-2"].GetChildCount(&count), READER_RES_FAILED);
+// Two in each of forty levels would be a million millions, and the paths of long names cost most.
+TEST(Assemblies, MakeNoMoreComponentsThanTheirFilesMakeBelievable) {
+  for (const auto& [length, most] : {std::pair(1, 50'000), std::pair(2000, 50)}) {
+    TestAssemblies all;
+    const auto level = [&](int i) {
+      const std::u16string name(length, u'n'), next = ToWide(i + 1) + u".sldasm";
+      return TestAssembly{{{name + u"-1", next}, {name + u"-2", next}}};
+    };
+    for (int i = 1; i < 40; ++i) all.folder.Add(ToWide(i) + u".sldasm", level(i).Write());
+    all.session.allowance = 10 << 20;
+    std::vector<CComponent*> open{all.Open(level(0)).AllComponents()[0].get()};
+    int made = 0;
+    for (std::uint32_t count = 0; made < most && open.back()->GetChildCount(&count) != READER_RES_FAILED;
+         ++made) {
+      const Components& children = open.back()->Children();
+      open.pop_back();
+      for (const auto& child : children) open.push_back(child.get());
+    }
+    EXPECT_LT(made, most);
+    EXPECT_GT(made, 10);
+  }
+}
+
+TEST(Assemblies, ReadNoMoreConfigurationsOfTheSameStreamsThanIsBelievable) {
+  TestAssemblies all;
+  std::vector<TestConfiguration> configurations;
+  std::string instances;
+  for (std::uint32_t id = 0; id < 100; ++id) {
+    configurations.push_back({ToWide(id), 99 - id});
+    instances += "<swReference swModelRef='1' swConfigurationId='" + std::to_string(id) + "'/>";
+  }
+  all.folder.Add(u"pin.sldprt", DocumentWriter(kAssemblyVersion)
+                                    .Add(u"Contents/CMgrHdr2",
+                                         WriteConfigurationHeader(kAssemblyVersion, configurations).Data())
+                                    .Add(u"Contents/Config-0", Buffer(1 << 20)));
+  const Components& pins =
+      all.Open({.components = {{u"pin-1", u"pin.sldprt"}}, .more = instances}).AllComponents();
+  const auto opened = std::ranges::count_if(pins, [](const auto& pin) {
+    IModelDoc* model = nullptr;
+    return pin->GetReferencedDocument(&model) == READER_RES_OK;
+  });
+  EXPECT_GT(opened, 10);
+  EXPECT_LT(opened, 50);
 }
 
 TEST(EmbeddedDocuments, StayInTheirFolderAndApartFromEachOther) {
@@ -302,7 +340,7 @@ TEST(EmbeddedDocuments, StayInTheirFolderAndApartFromEachOther) {
 
 TEST(EmbeddedDocuments, UnpackNoMoreTogetherThanTheirHolderMay) {
   TestAssemblies all;
-  const Buffer part = WritePart({}).Add(u"Large", Buffer(40 << 20)).Write();
+  const Buffer part = WritePart({}).Add(u"Large", Buffer(3 << 20)).Write();
   all.Open(TestAssembly{{{u"a-1", u"C:\\t\\a.step.SLDPRT"}, {u"b-1", u"C:\\t\\b.step.SLDPRT"}}}
                .Write()
                .Add(u"ImportedComp/a.step.SLDPRT", part)

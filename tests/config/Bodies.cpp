@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <ctime>
+
 #include "config/bodies/Atoms.h"
 #include "config/bodies/EmbeddedBodies.h"
 #include "kit/writers/DocumentWriter.h"
@@ -47,4 +49,16 @@ TEST(EmbeddedBodies, MayTellBehindTheirDataThatTheyAreHidden) {
       EXPECT_EQ(IsCurveHidden(out.Parser(), bodies[0]), hidden) << version;
     }
   }
+}
+
+// The long form of a reference to the first atom is also the beginning of a list, and the second its count.
+TEST(AtomChanges, AreNotReadFromEveryPlaceOfOneLongList) {
+  std::vector<Atom> atoms(2);
+  atoms[0].object = 1;
+  atoms[1].object = 0x7FFE;
+  ArchiveWriter out(9000);
+  for (int i = 0; i < 100'000; ++i) out.U16(0x7FFF).U32(1).U16(0x7FFE);
+  const std::clock_t start = std::clock();
+  EXPECT_TRUE(ReadAtomChanges(out.Parser(), {}, atoms).empty());
+  EXPECT_LT(std::clock() - start, 5 * CLOCKS_PER_SEC);
 }

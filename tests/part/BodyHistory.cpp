@@ -40,7 +40,7 @@ TEST(BodyHistory, FollowsWhatFeaturesMadeOfBodies) {
   TestDocument whole(DocumentWriter(9000)
                          .Add(u"Contents/Config-0", config)
                          .Add(u"Contents/Config-0-ResolvedFeatures", out.Data()));
-  BodyHistory history(whole->Get<CConfig>(0), whole->Get<CHeader>(0));
+  BodyHistory history(whole->GetSession(), whole->Get<CConfig>(0), whole->Get<CHeader>(0));
   EXPECT_EQ(Ids(history.Past(*history.Find(13))), std::vector({13, 11}));
   EXPECT_EQ(Ids(history.Past(*history.Find(14))), std::vector({14}));
   EXPECT_EQ(Ids(history.Sources(*history.Find(14))), std::vector({13, 12}));

@@ -119,11 +119,13 @@ std::map<std::int32_t, AtomChange> ReadAtomChanges(CDataParser in,
   // used, or u32 0.
   constexpr std::uint8_t kStart[] = {1, 0, 0, 0};
   std::map<std::int32_t, AtomChange> changes;
-  for (; changes.size() < counts.size() && in.FindBytes(kStart); in.Skip(1)) {
+  std::int64_t referencesLeft = in.Size();  // hostile lists could begin all over each other
+  for (; changes.size() < counts.size() && referencesLeft > 0 && in.FindBytes(kStart); in.Skip(1)) {
     CDataParser at = in;
     at.Skip(sizeof kStart);
     const auto count = at.Read<std::uint16_t>();
     AtomChange change{ReadReferences(at, count, byObject), {}};
+    referencesLeft -= std::ssize(change.made);
     if (change.made.empty() || change.made.size() < count) continue;
     const std::int32_t feature = change.made.front()->feature;
     const auto place = features.find(feature);
@@ -131,6 +133,7 @@ std::map<std::int32_t, AtomChange> ReadAtomChanges(CDataParser in,
     if (!std::ranges::all_of(change.made, [&](const Atom* atom) { return atom->feature == feature; }))
       continue;
     if (at.Read<std::uint32_t>() != 0) change.used = ReadReferences(at, at.Read<std::int16_t>(), byObject);
+    referencesLeft -= std::ssize(change.used);
     changes.emplace(feature, std::move(change));
   }
   return changes;

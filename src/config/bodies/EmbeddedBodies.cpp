@@ -47,12 +47,10 @@ std::vector<EmbeddedBody> FindEmbeddedBodies(CDataParser in) {
 }
 
 std::optional<bool> IsCurveHidden(CDataParser in, const EmbeddedBody& curve) {
-  constexpr std::size_t kFarthest = 1 << 20;
   std::uint32_t state = curve.state;
   if (state != 4 && state != 5) {
     // Lists of one length follow the data. One counts from 1; the state is found 6 bytes behind it.
-    const Bytes behind = in.Data().subspan(curve.position + curve.data.size());
-    in = CDataParser(behind.first(std::min(behind.size(), kFarthest)), in.Version());
+    in.Seek(curve.position + std::ssize(curve.data));
     in.Pass("[>4100 skip2] skip16");
     const auto count = in.Read<std::int16_t>();
     in.Skip(4 * std::int64_t{count});

@@ -15,6 +15,7 @@ constexpr std::int32_t kNewestVersion = 16000;
 // What a first look at a file tells.
 struct DocumentInfo {
   std::u16string path;  // spelt with '\'
+  std::int64_t fileSize = 0;
   DocumentType type = DocumentType::Part;
   // The numbers are those of the document; a version is -1 when the library does not know the number.
   std::int32_t version = -1;

@@ -91,6 +91,8 @@ Bytes Stream::Data() const {
   });
 }
 
+std::int64_t Stream::Size() const { return entry_.path.ends_with(name_) ? entry_.size : std::ssize(Data()); }
+
 READER_RES StreamDirectory::Open(std::u16string_view path, bool keep) {
   if (!Exists(WithBackslashes(path))) return READER_RES_FILE_NOT_FOUND;
   const std::optional<DocumentType> type = DocumentTypeOf(path);
@@ -105,7 +107,8 @@ READER_RES StreamDirectory::OpenAnyFile(std::u16string_view path, bool keep) {
   std::optional<File> file = File::Open(info.path);
   if (!file) return READER_RES_BAD_DOCUMENT;
 
-  document_->unpacker = std::make_shared<Unpacker>(file->Size());
+  info.fileSize = file->Size();
+  document_->unpacker = std::make_shared<Unpacker>(info.fileSize);
   const auto container = std::make_shared<const Container>(std::move(*file));
   if (!keep) document_->open = container;
   info.isCompoundFile = container->IsCompoundFile();

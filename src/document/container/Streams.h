@@ -36,6 +36,7 @@ class Stream {
   StreamKind Kind() const { return kind_; }
   // Empty when the stream cannot be read. Valid as long as the document.
   Bytes Data() const;
+  std::int64_t Size() const;  // without inflating it, where the directory tells
   CDataParser Parser() const { return CDataParser(Data(), document_ ? document_->info.version : 0); }
 
   // For streams that belong to other applications: the path and the bytes as they were stored.

@@ -103,6 +103,7 @@ std::optional<PsTag> ReceivePartition(CSolidWorksDoc& document, std::u16string_v
                                       bool hasMeshes) {
   const std::optional<Buffer>& data = PartitionFileData(document, packed);
   if (!data) return {};
+  document.GetSession().Spend(std::ssize(*data));  // any number of configurations may have the same
   if (Kernel::ReceivesPartFromMemory() && !hasMeshes)
     return Kernel::ReceivePart(Bytes(*data).subspan(kHeaderSize));
   std::optional<TempFile> file = WriteTempFile(document, name, u".xmp_bin", *data);
