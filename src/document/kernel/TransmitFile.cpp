@@ -43,9 +43,9 @@ std::optional<TempFile> Write(std::optional<TempFile> file, Bytes data) {
 }  // namespace
 
 std::optional<Buffer> TransmitFileData(const CSolidWorksDoc& document, Bytes packed) {
-  std::optional<Buffer> data = document.Inflate(packed);
-  if (data) data->insert(data->begin(), kHeader, kHeader + kHeaderSize);
-  return data;
+  const std::optional<Buffer> data = document.Inflate(packed);
+  if (!data) return {};
+  return Joined({AsBytes(kHeader), *data});
 }
 
 Buffer TransmitFileData(const std::vector<Buffer>& chunks) {
