@@ -6,7 +6,25 @@
 #include "host/sections/Appearance.h"
 #include "host/sections/Triangles.h"
 
+#ifdef _WIN32
+#include <process.h>
+#define getpid _getpid
+#else
+#include <unistd.h>
+#endif
+
 namespace {
+
+// A document that lies inside an assembly is written to a folder whose name ends with the id of this process.
+// It is gone when anybody reads of it, and another one in each run.
+Json PathOf(IComponent& component) {
+  const Json path = Get(component, &IComponent::GetPathName);
+  if (path.is_null()) return path;
+  const std::string text = path;
+  const std::size_t name = std::min(text.rfind('\\'), text.size());
+  const bool isTemporary = text.substr(0, name).ends_with('_' + std::to_string(getpid()));
+  return isTemporary ? "(temporary)" + text.substr(name) : text;
+}
 
 Json TransformOf(IComponent& component, int space) {
   double* matrix = nullptr;
@@ -29,7 +47,7 @@ class TreeReader {
     Json it;
     Add(it, "id", Get(component, &IComponent::GetNameId));
     Add(it, "name", Take(name));
-    Add(it, "path", Get(component, &IComponent::GetPathName));
+    Add(it, "path", PathOf(component));
     Add(it, "configuration", Get(component, &IComponent::GetTertiaryName));
     const bool isSuppressed = Flag(component, &IComponent::GetStateFlag2);
     it["suppressed"] = isSuppressed;
