@@ -36,7 +36,7 @@ class CSolidWorksDoc {
   // configuration, that configuration's id.
   template <class Reader>
   Reader& Get() {
-    return Find<Reader>(std::nullopt, [&] { return std::make_shared<Reader>(*this); });
+    return Find<Reader>(kOfDocument, [&] { return std::make_shared<Reader>(*this); });
   }
   template <class Reader>
   Reader& Get(std::int32_t configId) {
@@ -47,8 +47,10 @@ class CSolidWorksDoc {
   const std::u16string& Keep(TempFile file) { return files_.emplace_back(std::move(file)).Path(); }
 
  private:
+  static constexpr std::int64_t kOfDocument = INT64_MIN;  // the id of no configuration
+
   template <class Reader, class Make>
-  Reader& Find(std::optional<std::int32_t> configId, Make make) {
+  Reader& Find(std::int64_t configId, Make make) {
     // Its address stands for the type. Keyed by typeid, the DLL made a reader of a local type twice.
     static char type;
     const std::pair key(reinterpret_cast<std::uintptr_t>(&type), configId);
@@ -62,5 +64,5 @@ class CSolidWorksDoc {
   const bool hasKernel_ = Kernel::IsRegistered();
   StreamDirectory streams_;
   std::deque<TempFile> files_;
-  std::map<std::pair<std::uintptr_t, std::optional<std::int32_t>>, std::shared_ptr<void>> readers_;
+  std::map<std::pair<std::uintptr_t, std::int64_t>, std::shared_ptr<void>> readers_;
 };
