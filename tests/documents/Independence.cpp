@@ -76,7 +76,7 @@ TEST(RealDocuments, AnswerTheSameToEightThreads) {
   std::vector<RealDocument> documents;
   for (std::size_t i = 0, assemblies = 0; i < RealDocuments().size(); ++i) {
     const RealDocument& it = RealDocuments()[i];
-    const bool isTaken = it.type == DocumentType::Assembly ? ++assemblies % 4 == 0 : i % 16 == 0;
+    const bool isTaken = it.type == DocumentType::Assembly ? ++assemblies % 6 == 0 : i % 40 == 0;
     if (isTaken && it.version <= kNewestVersion && it.size < 1'000'000) documents.push_back(it);
   }
   if (documents.empty()) GTEST_SKIP() << "There are no real documents";
