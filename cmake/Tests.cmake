@@ -9,6 +9,8 @@ file(GLOB_RECURSE kit CONFIGURE_DEPENDS tests/kit/*.cpp)
 add_library(kit STATIC ${kit})
 target_include_directories(kit PUBLIC tests)
 target_link_libraries(kit PUBLIC swreader_core kernel GTest::gmock)
+# From an archive, the linker would leave out the families of records, which nobody names.
+target_sources(kit INTERFACE $<TARGET_OBJECTS:swreader_core>)
 target_precompile_headers(kit PRIVATE ${standard_headers} <gmock/gmock.h>)
 set_source_files_properties(tests/kit/RealDocuments.cpp PROPERTIES COMPILE_DEFINITIONS
   SWREADER_DOCUMENTS="${PROJECT_SOURCE_DIR}/../shared/documents")
