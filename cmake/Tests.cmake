@@ -11,6 +11,7 @@ target_include_directories(kit PUBLIC tests)
 target_link_libraries(kit PUBLIC swreader_core kernel GTest::gmock)
 # From an archive, the linker would leave out the families of records, which nobody names.
 target_sources(kit INTERFACE $<TARGET_OBJECTS:swreader_core>)
+unite_folders(kit)
 target_precompile_headers(kit PRIVATE ${standard_headers} <gmock/gmock.h>)
 set_source_files_properties(tests/kit/RealDocuments.cpp PROPERTIES COMPILE_DEFINITIONS
   SWREADER_DOCUMENTS="${PROJECT_SOURCE_DIR}/../shared/documents")
@@ -23,6 +24,7 @@ add_executable(swtests ${tests})
 target_link_libraries(swtests PRIVATE kit GTest::gmock_main)
 # The checks themselves need no speed: this halves what they cost to compile.
 target_compile_options(swtests PRIVATE $<$<NOT:$<BOOL:${MSVC}>>:-O0>)
+unite_folders(swtests)
 target_precompile_headers(swtests PRIVATE ${standard_headers} <gmock/gmock.h>)
 # No more stack than the usual Windows compiler gives the threads of a host.
 target_link_options(swtests PRIVATE $<$<BOOL:${MINGW}>:LINKER:--stack=0x100000>)

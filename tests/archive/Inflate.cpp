@@ -5,11 +5,10 @@
 #include <functional>
 
 #include "archive/Implode.h"
+#include "kit/writers/Bytes.h"
 #include "kit/writers/Packing.h"
 
 namespace {
-
-Buffer Text(std::string_view text) { return {text.begin(), text.end()}; }
 
 std::optional<Buffer> Exploded(Bytes imploded, std::uint64_t most = 1000) {
   Buffer data;
@@ -30,7 +29,7 @@ TEST(Inflate, GivesTheStatedSizeOrNothing) {
 }
 
 TEST(Inflate, JoinsChunks) {
-  const Buffer data = Text("What a body stream holds");
+  const Buffer data = ToBuffer("What a body stream holds");
   Buffer stream = PackInChunks(data, 10);
   stream.insert(stream.begin(), {1, 2, 3, 4});
   EXPECT_EQ(Unpacker().InflateStreamData(stream), data);
@@ -49,7 +48,7 @@ TEST(Inflate, RefusesDamagedChunks) {
       {"no marker", [](Buffer& stream) { stream[0] = 0; }},
   };
   for (const auto& [what, damage] : cases) {
-    Buffer stream = PackInChunks(Text("What a body stream holds"), 10);
+    Buffer stream = PackInChunks(ToBuffer("What a body stream holds"), 10);
     damage(stream);
     EXPECT_EQ(Unpacker().InflateStreamData(stream), std::nullopt) << what;
   }
@@ -75,10 +74,10 @@ TEST(Inflate, GivesNoMoreThanAFileOfThatSizeCanMean) {
 }
 
 TEST(Implode, DecodesLiteralsAndCopies) {
-  EXPECT_EQ(Exploded(Buffer{0x00, 0x04, 0x82, 0x24, 0x25, 0x8F, 0x80, 0x7F}), Text("AIAIAIAIAIAIA"));
+  EXPECT_EQ(Exploded(Buffer{0x00, 0x04, 0x82, 0x24, 0x25, 0x8F, 0x80, 0x7F}), ToBuffer("AIAIAIAIAIAIA"));
 
   const Buffer coded = {0x01, 0x06, 0x48, 0x6C, 0x68, 0x7E, 0x07, 0x50, 0x06, 0xF8, 0x6F, 0x04, 0xFC, 0x03};
-  Buffer expected = Text("PS:   \xE9");  // and 518 bytes more, each the one 7 places before it
+  Buffer expected = ToBuffer("PS:   \xE9");  // and 518 bytes more, each the one 7 places before it
   while (expected.size() < 7 + 518) expected.push_back(expected[expected.size() - 7]);
   EXPECT_EQ(Exploded(coded), expected);
   EXPECT_EQ(Exploded(coded, 500), std::nullopt);

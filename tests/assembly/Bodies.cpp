@@ -10,8 +10,6 @@ namespace {
 using Ids = std::vector<std::uint32_t>;
 using Names = std::vector<std::u16string>;
 
-constexpr std::size_t kHeaderSize = 492;  // of a transmit file
-
 // Each byte of the data is the atom of a body.
 struct CubeKernel : TestKernel {
   CubeKernel() {
@@ -25,8 +23,8 @@ struct CubeKernel : TestKernel {
 
 // A wheel of three bodies. The axle cuts the first two; the car cuts the second one again and removes the
 // third.
-struct Car : TestAssemblies {
-  explicit Car(std::uint32_t stampOfWheel = 100) {
+struct CutCar : TestAssemblies {
+  explicit CutCar(std::uint32_t stampOfWheel = 100) {
     folder.Add(u"wheel.sldprt", WritePart({11, 12, 13}, stampOfWheel));
     TestAssembly axle{{{u"wheel-1", u"wheel.sldprt"}, {u"wheel-2", u"wheel.sldprt"}}};
     axle.changes = {{u"wheel-1", u"Config-0_caBody_2"}, {u"wheel-1", u"Config-0_caBody_1"}};
@@ -56,7 +54,7 @@ Names NamesOfData(IPartComponent& component) {
     WideChar* name = nullptr;
     component.GetBodyDataNamed(std::ssize(names), &size, &bytes, &name, false);
     if (!name) return names;
-    names.push_back(Take(name) + (Take(size, bytes).size() > kHeaderSize ? u" data" : u""));
+    names.push_back(Take(name) + (Take(size, bytes).size() > kTextHeaderSize ? u" data" : u""));
   }
 }
 
@@ -64,7 +62,7 @@ Names NamesOfData(IPartComponent& component) {
 
 TEST(ComponentBodies, AreThoseOfThePartButForWhatAssembliesHaveChanged) {
   const CubeKernel kernel;
-  Car car;
+  CutCar car;
   CComponent& cut = car[u"axle-1@wheel-1"];
   EXPECT_EQ(NamesOfBodies(car[u"axle-1@wheel-2"]), (Names{u"wheel-2@11", u"wheel-2@12", u"wheel-2@13"}));
   EXPECT_EQ(NamesOfBodies(cut), (Names{u"axle@wheel-1@11", u"car@axle-1@wheel-1@12"}));
@@ -92,7 +90,7 @@ TEST(ComponentBodies, AreThoseOfThePartButForWhatAssembliesHaveChanged) {
 
 TEST(ComponentBodies, AreHandedOutWithAWarningWhenThePartHasChanged) {
   const CubeKernel kernel;
-  Car car(101);
+  CutCar car(101);
   std::uint32_t count = 0;
   IBody* body = nullptr;
   EXPECT_EQ(car[u"axle-1@wheel-2"].GetBodyCount(&count), READER_RES_OK);
@@ -105,7 +103,7 @@ TEST(ComponentBodies, AreHandedOutWithAWarningWhenThePartHasChanged) {
 }
 
 TEST(ComponentBodies, HaveTheirDataWithoutAKernel) {
-  Car car;
+  CutCar car;
   std::uint8_t isChanged = 0;
   std::uint32_t count = 9;
   EXPECT_EQ(car[u"axle-1@wheel-1"].GetPartLoadFlag(&isChanged), READER_RES_OK);
@@ -139,7 +137,7 @@ TEST(ComponentBodies, KeepTheNamesOfTheFacesThatACutHasLeft) {
 
 TEST(AssemblyBodies, TellWhatTheyWereMadeOf) {
   const CubeKernel kernel;
-  Car car;
+  CutCar car;
   const std::pair<Ids, Ids> expected[] = {{{2, 1, 12}, {1, 2, 1}}, {{2, 1, 13}, {0, 13, 0}}};
   for (std::int32_t i = 0; const auto& it : expected) {
     std::int32_t count = 0;
@@ -180,7 +178,7 @@ TEST(AssemblyBodies, ComeOutOfAPartitionInTheOrderOfTheirComponentAndEachOnce) {
   std::int32_t size = 0;
   std::uint8_t* bytes = nullptr;
   EXPECT_EQ(all.car->GetAssemblyBodyData(0, &size, &bytes), READER_RES_ENTRY_FLAGGED);
-  EXPECT_GT(Take(size, bytes).size(), kHeaderSize);
+  EXPECT_GT(Take(size, bytes).size(), kTextHeaderSize);
   EXPECT_EQ(kernel.received.size(), 2u);  // with the part's, but not the one that nobody names
 }
 

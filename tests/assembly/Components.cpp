@@ -4,7 +4,6 @@
 #include "kit/TestAssemblies.h"
 #include "kit/writers/DisplayWriter.h"
 #include "kit/writers/Packing.h"
-#include "objects/appearance/Appearance.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 
@@ -28,16 +27,6 @@ struct Car : TestAssemblies {
                       std::move(ofParent)});
   }
 };
-
-bool Flag(IComponent& component, READER_RES (IComponent::*get)(std::uint8_t*)) {
-  std::uint8_t flag = 9;
-  EXPECT_EQ((component.*get)(&flag), READER_RES_OK);
-  return flag == 1;
-}
-
-int RedOf(IAppearance* appearance) {
-  return appearance ? static_cast<CAppearance*>(appearance)->Value().colour[0] : -1;
-}
 
 double XOf(IComponent& component, std::uint8_t which) {
   double* transform = nullptr;
@@ -132,18 +121,16 @@ TEST(Components, LookAsTheOutermostAssemblySaysThatSaysAnything) {
   for (int i = 0; const auto& it : cases) {
     SCOPED_TRACE(i++);
     Car car(it.ofCar, {inAxle}, it.ofParent);
-    IAppearance* appearance = nullptr;
-    car[path].GetAppearance(&appearance);
-    EXPECT_EQ(RedOf(appearance), it.red);
-    EXPECT_EQ(Flag(car[path], &IComponent::GetStateFlag1), it.isHidden);
-    EXPECT_TRUE(Flag(car[u"axle-2@wheel-1"], &IComponent::GetStateFlag1));
+    EXPECT_EQ(RedOf(&car[path]), it.red);
+    EXPECT_EQ(Answer(&car[path], &IComponent::GetStateFlag1), it.isHidden);
+    EXPECT_TRUE(Answer(&car[u"axle-2@wheel-1"], &IComponent::GetStateFlag1));
   }
 }
 
 TEST(Components, AreSuppressedOnlyByTheAssemblyThatTheyStandIn) {
   Car car({{.path = u"horn-7", .isSuppressed = true}, {.path = u"axle-1@wheel-1", .isSuppressed = true}});
-  EXPECT_TRUE(Flag(car[u"horn-7"], &IComponent::GetStateFlag2));
-  EXPECT_FALSE(Flag(car[u"axle-1@wheel-1"], &IComponent::GetStateFlag2));
+  EXPECT_TRUE(Answer(&car[u"horn-7"], &IComponent::GetStateFlag2));
+  EXPECT_FALSE(Answer(&car[u"axle-1@wheel-1"], &IComponent::GetStateFlag2));
 }
 
 TEST(Components, LieInAFlexibleSubAssemblyWhereItsAssemblyPutsThem) {
@@ -353,6 +340,6 @@ TEST(EmbeddedDocuments, ThatHoldThemselvesEnd) {
   TestAssemblies all;
   const TestAssembly assembly{{{u"a-1", u"C:\\t\\a.step.SLDASM"}}};
   all.Open(assembly.Write().Add(u"ImportedComp/a.step.SLDASM", assembly.Write().Write()));
-  EXPECT_TRUE(Flag(all[u"a-1@a-1"], &IComponent::GetStateFlag3));
+  EXPECT_TRUE(Answer(&all[u"a-1@a-1"], &IComponent::GetStateFlag3));
   EXPECT_TRUE(all[u"a-1@a-1"].Children().empty());
 }

@@ -2,8 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
-
+#include "kit/Stopwatch.h"
 #include "platform/File.h"
 
 // Where no feature has its lists, a search for each would take a minute here.
@@ -17,7 +16,7 @@ TEST(Atoms, AreLookedForOnceForAllFeatures) {
     atom.object = i;
   }
   const Buffer features(20'000'000);
-  const auto start = std::chrono::steady_clock::now();
+  const Stopwatch watch;
   EXPECT_TRUE(ReadAtomChanges(CDataParser(features, 9000), places, atoms).empty());
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(5));
+  EXPECT_LT(watch.Seconds(), 5);
 }

@@ -2,8 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <chrono>
-
+#include "kit/Stopwatch.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/HeaderWriter.h"
 #include "streams/Header.h"
@@ -24,9 +23,9 @@ TEST(FeatureHead, IsFoundInTimeWhateverTheName) {
   TestDocument document(DocumentWriter(9000).Add(u"Contents/Config-0", header.Data()));
   const CHeader& read = document->Get<CHeader>(0);
   ASSERT_TRUE(read.Find(1));
-  const auto start = std::chrono::steady_clock::now();
+  const Stopwatch watch;
   EXPECT_TRUE(FindFeatures(CDataParser(data, 9000), read).empty());
-  EXPECT_LT(std::chrono::steady_clock::now() - start, std::chrono::seconds(10));
+  EXPECT_LT(watch.Seconds(), 10);
 }
 
 TEST(FeatureHead, EndsWithItsOwnStateWhateverItHolds) {

@@ -10,7 +10,6 @@
 
 namespace {
 
-constexpr DocumentForm kForms[] = {DocumentForm::Compound, DocumentForm::SingleFile};
 const Buffer kData = {1, 2, 3};
 
 }  // namespace
@@ -26,7 +25,7 @@ TEST(ThirdPartyStreams, AreReadByTheirPath) {
       {u"x/ThirdPty/Animator", READER_RES_THIRD_PARTY_PATH},
       {u"ThirdPtyStore/ThirdPty/x", READER_RES_THIRD_PARTY_PATH},
   };
-  for (const DocumentForm form : kForms) {
+  for (const DocumentForm form : kDocumentForms) {
     TestDocument document(DocumentWriter(9000, DocumentType::Part, form)
                               .Add(u"Contents/CMgr", kData)
                               .Add(u"ThirdPty/Animator__ZLB", kData)

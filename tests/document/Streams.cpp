@@ -10,10 +10,7 @@
 
 namespace {
 
-constexpr DocumentForm kForms[] = {DocumentForm::Compound, DocumentForm::SingleFile};
-
 std::string TextOf(const Stream& stream) { return {stream.Data().begin(), stream.Data().end()}; }
-Buffer Text(std::string_view text) { return {text.begin(), text.end()}; }
 
 }  // namespace
 
@@ -54,13 +51,13 @@ TEST(StreamKind, IsToldFromNameAndStorage) {
 }
 
 TEST(Streams, AreFoundByKindNameAndConfigurationInBothForms) {
-  for (const DocumentForm form : kForms) {
+  for (const DocumentForm form : kDocumentForms) {
     TestDocument document(DocumentWriter(9000, DocumentType::Assembly, form)
-                              .Add(u"Contents/Config-7", Text("seven"))
-                              .Add(u"Contents/Config-7-LWDATA", Text("light"))
-                              .Add(u"Contents/Config-8", Text("eight"))
+                              .Add(u"Contents/Config-7", ToBuffer("seven"))
+                              .Add(u"Contents/Config-7-LWDATA", ToBuffer("light"))
+                              .Add(u"Contents/Config-8", ToBuffer("eight"))
                               .Add(u"Contents/CusProps", {})
-                              .Add(u"Elsewhere/Config-9", Text("nine")));
+                              .Add(u"Elsewhere/Config-9", ToBuffer("nine")));
     const StreamDirectory& streams = document->Streams();
     EXPECT_EQ(document->Info().isCompoundFile, form == DocumentForm::Compound);
     EXPECT_EQ(document->Version(), 9000);
@@ -76,7 +73,7 @@ TEST(Streams, AreFoundByKindNameAndConfigurationInBothForms) {
 }
 
 TEST(Streams, HideThatACompoundFileHoldsThemPacked) {
-  const Buffer packed = PackInChunks(Text("shown"));
+  const Buffer packed = PackInChunks(ToBuffer("shown"));
   TestDocument document(DocumentWriter(7000).Add(u"Contents/DisplayLists__ZLB", packed));
   const Stream& lists = document->Streams().Find(u"Contents/DisplayLists");
   EXPECT_EQ(lists.Kind(), StreamKind::DisplayLists);
@@ -85,11 +82,11 @@ TEST(Streams, HideThatACompoundFileHoldsThemPacked) {
 }
 
 TEST(Streams, SurviveThatTheFileIsReplaced) {
-  for (const DocumentForm form : kForms) {
+  for (const DocumentForm form : kDocumentForms) {
     const auto write = [&](std::string_view text) {
       return DocumentWriter(9000, DocumentType::Part, form)
-          .Add(u"Contents/Definition", Text(text))
-          .Add(u"Contents/DisplayLists", Text(text));
+          .Add(u"Contents/Definition", ToBuffer(text))
+          .Add(u"Contents/DisplayLists", ToBuffer(text));
     };
     TestDocument document(write("before"));
     ASSERT_TRUE(WriteWholeFile(document.Path(), write("afterwards").Write()));
@@ -99,8 +96,8 @@ TEST(Streams, SurviveThatTheFileIsReplaced) {
 }
 
 TEST(Streams, GiveNothingWhenDamaged) {
-  const DocumentWriter writer = DocumentWriter(9000).Add(u"Contents/Definition", Text("defined"));
-  const Buffer packed = DeflateRaw(Text("defined"));
+  const DocumentWriter writer = DocumentWriter(9000).Add(u"Contents/Definition", ToBuffer("defined"));
+  const Buffer packed = DeflateRaw(ToBuffer("defined"));
   Buffer file = writer.Write();
   std::search(file.begin(), file.end(), packed.begin(), packed.end())[3] ^= 1;
   TestDocument document(writer);
@@ -111,7 +108,8 @@ TEST(Streams, GiveNothingWhenDamaged) {
 }
 
 TEST(Streams, ShareNoBytesOfAFile) {
-  Buffer file = DocumentWriter(9000).Add(u"Contents/CMgr", Text("x")).Add(u"Header2", Text("y")).Write();
+  Buffer file =
+      DocumentWriter(9000).Add(u"Contents/CMgr", ToBuffer("x")).Add(u"Header2", ToBuffer("y")).Write();
   constexpr std::uint8_t kEntry[] = {0xFE, 0xCA, 0xAD, 0x0B};
   const auto half = static_cast<std::uint32_t>(file.size() / 2);
   int entries = 0;

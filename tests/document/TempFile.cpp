@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "document/kernel/TransmitFile.h"
+#include "kit/TestKernel.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/Packing.h"
 #include "platform/Path.h"
@@ -39,7 +40,7 @@ TEST(TransmitFile, HoldsAHeaderAndTheBodiesWithTheMeshesBesideIt) {
   const auto meshFile = WriteMeshFile(file.value(), MeshFileData(*document, partition).value());
   const Buffer written = ReadWholeFile(file->Path()).value();
   EXPECT_EQ(std::string(written.begin() + 80, written.begin() + 93), "\n**PARASOLID ");
-  EXPECT_EQ(Buffer(written.begin() + 492, written.end()), bodies);
+  EXPECT_EQ(Buffer(written.begin() + kTextHeaderSize, written.end()), bodies);
   EXPECT_EQ(meshFile->Path(), file->Path().substr(0, file->Path().size() - 8) + u".xmm_bin");
   EXPECT_EQ(ReadWholeFile(meshFile->Path()), meshes);
 

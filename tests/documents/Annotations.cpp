@@ -5,7 +5,7 @@
 #include <set>
 #include <sstream>
 
-#include "config/CMgrHdr.h"
+#include "api/GeometricTolerances.h"
 #include "config/JoinedStreams.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "config/annotations/ToleranceScheme.h"
@@ -13,7 +13,7 @@
 #include "kit/Answer.h"
 #include "kit/AskEverything.h"
 #include "kit/RealModels.h"
-#include "kit/writers/AnnotationWriter.h"
+#include "kit/Tally.h"
 #include "platform/Text.h"
 #include "streams/Keywords.h"
 
@@ -22,11 +22,9 @@ using testing::ElementsAre;
 
 namespace {
 
-template <class Check>
-void ForEachAnnotated(Check check) {
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || document.version > 16000) return;
-    const auto& model = root.Get<ModelAnnotations>(root.Get<CMgrHdr>().Active().id);
+void ForEachAnnotated(const std::function<void(const ModelAnnotations&, CSolidWorksDoc&)>& check) {
+  ForEachDocument(kRealModels, [&](const RealDocument&, CSolidWorksDoc& root) {
+    const auto& model = root.Get<ModelAnnotations>(ActiveId(root));
     if (model.modelResult == READER_RES_OK) check(model, root);  // the others have their own test
   });
 }
@@ -55,8 +53,8 @@ bool Shows(std::u16string_view shown, double value) {
 }
 
 std::u16string FrameOf(IGtol* gtol) {
-  return Take(Answer(gtol, &IGtol::GetFrameTexts, 0), 6) + u' ' +
-         Take(Answer(gtol, &IGtol::GetFrameTexts2, 0), 5);
+  return TakeJoined(6, Answer(gtol, &IGtol::GetFrameTexts, 0)) + u' ' +
+         TakeJoined(5, Answer(gtol, &IGtol::GetFrameTexts2, 0));
 }
 
 std::string Summary(const ModelAnnotations& model) {
@@ -77,8 +75,10 @@ void AskAboutDimension(IAnnotation* annotation) {
 }  // namespace
 
 TEST(RealAnnotations, ToleranceSchemesAreReadInStep) {
-  ForEachAnnotated([](const ModelAnnotations&, CSolidWorksDoc& root) {
+  Tally schemes("tolerance schemes");
+  ForEachAnnotated([&](const ModelAnnotations&, CSolidWorksDoc& root) {
     for (const Stream* stream : root.Streams().All(StreamKind::Schema)) {
+      schemes.Count();
       su_CArchive in(stream->Parser());
       std::vector<Annotation> annotations;
       EXPECT_EQ(ReadToleranceScheme(in, {}, annotations), READER_RES_OK);
@@ -88,12 +88,14 @@ TEST(RealAnnotations, ToleranceSchemesAreReadInStep) {
 }
 
 TEST(RealAnnotations, AreFoundBehindARecordThatNobodyKnows) {
-  ForEachAnnotated([](const ModelAnnotations& inStep, CSolidWorksDoc& root) {
+  Tally damaged("models with views and equations");
+  ForEachAnnotated([&](const ModelAnnotations& inStep, CSolidWorksDoc& root) {
     if (root.Version() <= 4400 || inStep.views.size() < 2) return;
-    const std::int32_t configId = root.Get<CMgrHdr>().Active().id;
+    const std::int32_t configId = ActiveId(root);
     CDataParser equations = root.Streams().OfConfig(StreamKind::Config, configId).Parser();
     std::vector<std::uint8_t> bytes(equations.Data().begin(), equations.Data().end());
     if (!equations.FindClassHeader("moRelMgr_c")) return;
+    damaged.Count();
     bytes[equations.Position() - 1] = 'x';
 
     const Bytes features = root.Streams().OfConfig(StreamKind::ResolvedFeatures, configId).Data();
@@ -104,7 +106,8 @@ TEST(RealAnnotations, AreFoundBehindARecordThatNobodyKnows) {
 }
 
 TEST(RealAnnotations, AreThoseThatTheKeywordsList) {
-  ForEachAnnotated([](const ModelAnnotations& model, CSolidWorksDoc& root) {
+  Tally dimensions("dimensions");
+  ForEachAnnotated([&](const ModelAnnotations& model, CSolidWorksDoc& root) {
     std::map<std::u16string_view, std::u16string_view> listed;
     for (const KeywordRecord& record : root.Get<Keywords>().Records()) {
       for (const KeywordRecord& detail : record.children) {
@@ -115,6 +118,7 @@ TEST(RealAnnotations, AreThoseThatTheKeywordsList) {
     for (const Annotation& annotation : model.annotations) {
       const auto* shown = std::get_if<DisplayDimBlock>(&annotation.content);
       if (!shown) continue;
+      dimensions.Count();
       const auto entry = listed.extract(shown->dimension.name.value());
       ASSERT_TRUE(entry);
       // Callouts show their variables; of a fillet's the KeyWords lack the value.
@@ -129,10 +133,12 @@ TEST(RealAnnotations, AreThoseThatTheKeywordsList) {
 }
 
 TEST(RealAnnotations, DistancesAreThoseOfTheirPointsAcrossTheirVector) {
-  ForEachAnnotated([](const ModelAnnotations& model, CSolidWorksDoc&) {
+  Tally distances("distances");
+  ForEachAnnotated([&](const ModelAnnotations& model, CSolidWorksDoc&) {
     for (const Annotation& annotation : model.annotations) {
       const auto* shown = std::get_if<DisplayDimBlock>(&annotation.content);
       if (!shown || shown->kind != DisplayDimKind::Distance) continue;
+      distances.Count();
       const auto& [a, b, c] = shown->dimension.points;
       const auto across = [&](double z) {
         return Length(Cross({b[0] - a[0], b[1] - a[1], z}, shown->dimension.vectors[0]));
@@ -223,8 +229,8 @@ TEST(RealAnnotations, WeldSymbolsHaveTheirSizeAndKind) {
 TEST(RealAnnotations, SelectionSetsNameSketchesBodiesAndComponents) {
   RealHost host;
   for (const auto& [path, sets, kind, component] :
-       {std::tuple{u"3dppart2 - Copy.SLDPRT", 3u, 5u, u""},
-        {u"PIZZA_v3.1_SL_tableonly.SLDPRT", 2, 10, u""},
+       {std::tuple{u"3dppart2 - Copy.SLDPRT", 3u, 5u, u"(none)"},
+        {u"PIZZA_v3.1_SL_tableonly.SLDPRT", 2, 10, u"(none)"},
         {u"finCanLayup.SLDASM", 1, 14, u"finLayup_jig_baseplate-1"}}) {
     IModelDoc* model = host.Open(path);
     if (!model) GTEST_SKIP();
@@ -236,8 +242,7 @@ TEST(RealAnnotations, SelectionSetsNameSketchesBodiesAndComponents) {
     ApiEntityReference entity{};
     EXPECT_EQ(set->GetItem(0, &found, &entity), READER_RES_OK);
     EXPECT_EQ(found, kind);
-    EXPECT_EQ(std::u16string(entity.componentPath ? entity.componentPath : u""), component);
-    DeleteMemory(entity.componentPath);
+    EXPECT_EQ(Take(entity.componentPath), component);
     EXPECT_THAT(AnnotationsOf(model), ElementsAre());
     EXPECT_EQ(Answer(model, &IModelDoc::GetSelectionSetFolder), folder);
   }

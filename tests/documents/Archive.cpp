@@ -6,6 +6,7 @@
 
 #include "config/CMgrHdr.h"
 #include "kit/RealDocuments.h"
+#include "kit/Tally.h"
 #include "streams/VisualState.h"
 
 namespace {
@@ -13,12 +14,13 @@ namespace {
 // Reads every stream of that kind with a header's class in front, to its last byte.
 template <class Read>
 void ExpectInStep(StreamKind kind, Read read) {
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.version > kNewestVersion) return;
+  Tally streams("streams of that kind");
+  ForEachDocument(kServedDocuments, [&](const RealDocument&, CSolidWorksDoc& root) {
     for (const Stream* stream : root.Streams().All(kind)) {
+      streams.Count();
       su_CArchive in(stream->Parser());
       read(in);
-      EXPECT_EQ(in.OutOfStep(), "") << document.version;
+      EXPECT_EQ(in.OutOfStep(), "");
     }
   });
 }
@@ -36,8 +38,7 @@ TEST(RealArchives, HoldHeaders) {
   };
   ExpectInStep(StreamKind::Header, read);
   // The streams of deleted configurations may stay, in the version that they had.
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (root.Version() <= 10000 || document.type == DocumentType::Drawing) return;
+  ForEachDocument(kRealModels.Above(10000), [&](const RealDocument&, CSolidWorksDoc& root) {
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
       const Stream& stream = root.Streams().OfConfig(StreamKind::ModelHeader, configuration.id);
       if (!stream) continue;
@@ -50,9 +51,7 @@ TEST(RealArchives, HoldHeaders) {
 
 // Assemblies hold configurations of a class that is not read here, older parts another layout.
 TEST(RealArchives, HoldTheConfigurationsOfParts) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Part || document.version <= 4400 || document.version > kNewestVersion)
-      return;
+  ForEachDocument(kRealParts.Above(4400), [](const RealDocument&, CSolidWorksDoc& root) {
     su_CArchive in(root.Streams().First(StreamKind::CMgr).Parser());
     EXPECT_TRUE(in.ReadObject("moConfigurationMgr_c"));
     in.Skip(in.Left());

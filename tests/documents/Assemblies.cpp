@@ -1,7 +1,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 #include <set>
 
@@ -13,6 +12,7 @@
 #include "kit/Answer.h"
 #include "kit/Measure.h"
 #include "kit/RealModels.h"
+#include "kit/Tally.h"
 #include "kit/TestAssemblies.h"
 #include "kit/writers/DocumentWriter.h"
 #include "objects/display/Tessellation.h"
@@ -24,7 +24,7 @@
 namespace {
 
 void ForEachAssembly(const std::function<void(CAssemblyDoc&)>& check) {
-  ForEachModel(DocumentType::Assembly,
+  ForEachModel(kRealAssemblies,
                [&](IModelDoc& model, CSolidWorksDoc&) { check(static_cast<CAssemblyDoc&>(model)); });
 }
 
@@ -53,7 +53,7 @@ CAssemblyDoc& Open(const TestDocument& document) {
   return static_cast<CAssemblyDoc&>(*model);
 }
 
-double Difference(const Transform& a, const Transform& b) {
+double MostApart(const Transform& a, const Transform& b) {
   double most = 0;
   for (std::size_t i = 0; i < a.size(); ++i) most = std::max(most, std::abs(a[i] - b[i]));
   return most;
@@ -98,7 +98,7 @@ TEST(RealAssemblies, PlaceTheirComponentsRigidlyAndFindThemAgain) {
 
 // The XML text has what they consist of as well, as it lies in this assembly.
 TEST(RealAssemblies, BendFlexibleSubAssembliesAsTheirXmlDoes) {
-  std::atomic<int> bent = 0;
+  Tally bent("bent components");
   ForEachAssembly([&](CAssemblyDoc& assembly) {
     const XmlDocument xml(assembly.Root().Streams().First(StreamKind::ComponentTree).Data());
     std::map<std::pair<std::int32_t, std::uint32_t>, std::u16string> placements;  // by model and component
@@ -119,17 +119,15 @@ TEST(RealAssemblies, BendFlexibleSubAssembliesAsTheirXmlDoes) {
           expected.at(n++) = ParseDouble(number);
         }
         if (inner->IsSuppressed()) continue;
-        EXPECT_LT(Difference(inner->World(), outer->World() * expected), 1e-9);
-        bent += Difference(expected, atRest) > 1e-6;
+        EXPECT_LT(MostApart(inner->World(), outer->World() * expected), 1e-9);
+        if (MostApart(expected, atRest) > 1e-6) bent.Count();
       }
     }
   });
-  EXPECT_TRUE(bent > 0 || RealDocuments().size() < 500);
 }
 
 TEST(RealAssemblies, HaveTheirConfigurationsReadInStep) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Assembly || root.Version() < 0) return;
+  ForEachDocument(kRealAssemblies, [](const RealDocument&, CSolidWorksDoc& root) {
     const ComponentLists lists = ReadComponentLists(root.Streams().First(StreamKind::CMgr).Parser());
     EXPECT_TRUE(lists.isInStep);
     EXPECT_EQ(lists.ofConfiguration.size(), root.Get<CMgrHdr>().All().size());
@@ -149,7 +147,7 @@ TEST(RealAssemblies, HaveTheSameTreeWithoutTheirXml) {
                 std::tie(b.fullName, b.suppressed, b.isVirtual));
       EXPECT_EQ(tree.FileOf(a).isAssembly, other.FileOf(b).isAssembly);
       EXPECT_EQ(Lower(tree.StoredFileOf(a).storedPath), Lower(other.StoredFileOf(b).storedPath));
-      EXPECT_LT(Difference(a.transform, b.transform), 1e-9);
+      EXPECT_LT(MostApart(a.transform, b.transform), 1e-9);
       if (a.suppressed) continue;
       EXPECT_TRUE(a.configurationId == b.configurationId || a.configurationId == -1 ||
                   b.configurationId == -1);
@@ -173,16 +171,15 @@ TEST(RealAssemblies, HideTheSameComponentsByTheirConfigurationTheirDisplayStateA
     }
     return paths;
   };
-  std::atomic<std::size_t> hidden = 0;
+  Tally hiding("assemblies that hide components");
   ForEachAssembly([&](CAssemblyDoc& assembly) {
     const std::set<std::u16string> expected = hiddenIn(assembly);
-    hidden += expected.size();
+    if (!expected.empty()) hiding.Count();
     const TestDocument withStates = CopyWithout(assembly.Root(), {StreamKind::CMgr});
     EXPECT_EQ(hiddenIn(Open(withStates)), expected);
     const TestDocument withXml = CopyWithout(assembly.Root(), {StreamKind::CMgr, StreamKind::VisualStates});
     EXPECT_TRUE(std::ranges::includes(hiddenIn(Open(withXml)), expected));
   });
-  EXPECT_TRUE(hidden > 0 || RealDocuments().size() < 500);
 }
 
 TEST(RealAssemblies, OpenTheDocumentsInsideThemAndLeaveNoneBehind) {
@@ -199,13 +196,13 @@ TEST(RealAssemblies, OpenTheDocumentsInsideThemAndLeaveNoneBehind) {
       written.push_back(component.Model().root->Info().path);
     });
   });
-  EXPECT_TRUE(!written.empty() || RealDocuments().size() < 500);
+  EXPECT_FALSE(written.empty() && AreAllDocumentsThere());
   for (const std::u16string& path : written) EXPECT_FALSE(Exists(path.substr(0, path.rfind(u'\\'))));
 }
 
 // A cut body is the part's, with some new faces.
 TEST(RealAssemblies, HaveTheBodiesThatTheirFeaturesHaveCut) {
-  std::atomic<int> cut = 0;
+  Tally cut("cut bodies");
   ForEachAssembly([&](CAssemblyDoc& assembly) {
     std::uint32_t count = 0;
     EXPECT_EQ(assembly.GetBodyCount(&count), READER_RES_OK);
@@ -235,15 +232,15 @@ TEST(RealAssemblies, HaveTheBodiesThatTheirFeaturesHaveCut) {
       EXPECT_EQ(Take(length, ids), expected);
       component.GetBodyIdPath(0, &length, &ids, true);
       EXPECT_EQ(Take(length, ids), expected);
-      ++cut;
+      cut.Count();
     }
   });
-  EXPECT_TRUE(cut > 0 || RealDocuments().size() < 500);
 }
 
 // Though parts have often drawn another configuration, or an earlier state.
 TEST(RealAssemblies, ShowUnchangedPartsAsTheyHaveDrawnThem) {
-  ForEachAssembly([](CAssemblyDoc& assembly) {
+  Tally parts("parts that their assembly has drawn");
+  ForEachAssembly([&](CAssemblyDoc& assembly) {
     ForEachComponent(assembly.AllComponents(), [&](CComponent& component) {
       const BodyList* drawn =
           assembly.Root().Get<CDisplayList>().Component(assembly.ConfigId(), component.Name());
@@ -253,6 +250,7 @@ TEST(RealAssemblies, ShowUnchangedPartsAsTheyHaveDrawnThem) {
       for (ITessellation* face : component.Tessellations().faces)
         shown.Add(static_cast<CTessellation*>(face)->Record());
       if (expected.area == 0) return;
+      parts.Count();
       EXPECT_NEAR(shown.area / expected.area, 1, 0.2) << WideToUtf8(component.Name());
     });
   });
@@ -260,9 +258,11 @@ TEST(RealAssemblies, ShowUnchangedPartsAsTheyHaveDrawnThem) {
 
 TEST(RealAssemblies, MeetWhatTheAuthorsMeasured) {
   const RealHost host;
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+  Tally measured("measured assemblies");
+  ForEachDocument(kRealAssemblies, [&](const RealDocument& document, CSolidWorksDoc& root) {
     const Twin* twin = FindTwin(document);
-    if (!twin || document.type != DocumentType::Assembly) return;
+    if (!twin) return;
+    measured.Count();
     IModelDoc* model = nullptr;
     OpenDocument2(document.path.c_str(), &model);
     MeasureOf(static_cast<CAssemblyDoc&>(*model)).Expect(*twin);

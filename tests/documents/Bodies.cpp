@@ -6,10 +6,11 @@
 #include "archive/Inflate.h"
 #include "config/CMgrHdr.h"
 #include "kit/RealModels.h"
+#include "kit/Tally.h"
+#include "kit/TestFolder.h"
 #include "kit/TestKernel.h"
 #include "library/DocSession.h"
 #include "part/PartBodies.h"
-#include "platform/Process.h"
 #include "platform/Text.h"
 #include "streams/Keywords.h"
 
@@ -19,8 +20,7 @@ namespace {
 // turns.
 void ForEachPart(const std::function<void(CSolidWorksDoc&, std::int32_t configId)>& check) {
   std::mutex turn;
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Part || root.Version() < 0) return;
+  ForEachDocument(kRealParts, [&](const RealDocument&, CSolidWorksDoc& root) {
     const std::lock_guard guard(turn);
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
       CConfig& config = root.Get<CConfig>(configuration.id);
@@ -60,9 +60,11 @@ TEST(RealBodies, HaveTheNamesThatTheirAuthorsSaw) {
 }
 
 TEST(RealBodies, AreToldToBeMissingInConfigurationsThatWereNotSaved) {
-  ForEachModel(DocumentType::Part, [](IModelDoc&, CSolidWorksDoc& root) {
+  Tally unsaved("configurations without data");
+  ForEachModel(kRealParts.UpTo(2200), [&](IModelDoc&, CSolidWorksDoc& root) {
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
-      if (root.Version() > 2200 || root.Streams().OfConfig(StreamKind::Config, configuration.id)) continue;
+      if (root.Streams().OfConfig(StreamKind::Config, configuration.id)) continue;
+      unsaved.Count();
       PartBodies bodies(root, configuration.id);
       bodies.Load({});
       EXPECT_EQ(bodies.State(), READER_RES_DATA_UNAVAILABLE);
@@ -72,12 +74,14 @@ TEST(RealBodies, AreToldToBeMissingInConfigurationsThatWereNotSaved) {
 
 // No document here was saved after its base part had moved, so they are told that it has.
 TEST(RealBodies, ComeFromTheBasePartWhereItIsNow) {
+  Tally derived("parts whose base part is here");
   const RealHost host;
   ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
     const std::vector<ExternalObject>& references = root.Get<CHeader>().Record().references;
     for (const ExternalObject& base : LocateReferences(references, DocumentType::Part, SearchFrom(root))) {
       const Keywords::List features = root.Get<Keywords>().WithValue(base.name);
       if (base.type != ExternalObject::Part || features.empty() || !Exists(base.path)) continue;
+      derived.Count();
       CDocSession session;
       CSolidWorksDoc part(session);
       ASSERT_EQ(part.Open(root.Info().path), READER_RES_OK);
@@ -94,8 +98,10 @@ TEST(RealBodies, ComeFromTheBasePartWhereItIsNow) {
 }
 
 TEST(RealBodies, ReachTheKernelWithoutAPartition) {
-  ForEachModel(DocumentType::Part, [](IModelDoc& model, CSolidWorksDoc& root) {
+  Tally converted("parts from converters");
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
     if (!IsFromConverter(root)) return;
+    converted.Count();
     IBody* body = nullptr;
     ASSERT_EQ(static_cast<IPartDoc&>(model).GetBody(0, &body), READER_RES_OK);
     EXPECT_TRUE(static_cast<CBody*>(body)->hasName);
@@ -103,13 +109,11 @@ TEST(RealBodies, ReachTheKernelWithoutAPartition) {
 }
 
 TEST(RealBodies, ReachTheKernelAlikeInMemoryAndInFiles) {
-  constexpr std::size_t kHeader = 492;
-  const std::u16string folder = TempFolder() + u"\\swreader-" + NextTempName();
-  ASSERT_EQ(CreateNewFolder(folder), Created::Yes);
+  const TestFolder folder;
   TestKernel kernel;
   kernel.unpack = [](const Buffer&) { return std::vector<KernelBody>(); };
   const auto receive = [&](CSolidWorksDoc& root, std::int32_t configId) {
-    root.GetSession().temporaryFolder = folder;
+    root.GetSession().temporaryFolder = folder.Path();
     PartBodies(root, configId).Load({});
     return std::exchange(kernel.received, {});
   };
@@ -133,16 +137,14 @@ TEST(RealBodies, ReachTheKernelAlikeInMemoryAndInFiles) {
       const bool hasMeshes = !first.path.empty();
       EXPECT_EQ(!first.companion.empty(), hasMeshes);
       EXPECT_TRUE(received[i].companion == first.companion);
-      const Bytes data = Bytes(first.data).subspan(hasMeshes ? kHeader : 0);
+      const Bytes data = Bytes(first.data).subspan(hasMeshes ? kTextHeaderSize : 0);
       const Buffer& file = received[i].data;
-      ASSERT_EQ(file.size(), kHeader + data.size());
-      EXPECT_TRUE(std::equal(data.begin(), data.end(), file.begin() + kHeader));
+      ASSERT_EQ(file.size(), kTextHeaderSize + data.size());
+      EXPECT_TRUE(std::equal(data.begin(), data.end(), file.begin() + kTextHeaderSize));
       EXPECT_EQ(std::string(data.begin(), data.begin() + 2), "PS");
       EXPECT_EQ(std::string(file.begin(), file.begin() + 4), "**AB");
     }
   });
-  RemoveFolder(folder);  // which only an empty one obeys
-  EXPECT_FALSE(Exists(folder));
 }
 
 // Where a packed body ends: behind a pair of zeros.

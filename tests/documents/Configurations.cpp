@@ -26,8 +26,7 @@ std::vector<std::string> Describe(const auto& configurations) {
 }  // namespace
 
 TEST(RealConfigurations, AreTheSameInBothStreams) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || root.Version() < 0) return;
+  ForEachDocument(kRealModels, [](const RealDocument& document, CSolidWorksDoc& root) {
     CDataParser in = root.Streams().First(StreamKind::CMgrHdr).Parser();
     ConfigurationList list;
     ASSERT_EQ(ReadConfigurations(in, list), READER_RES_OK);
@@ -44,8 +43,7 @@ TEST(RealConfigurations, AreTheSameInBothStreams) {
 }
 
 TEST(RealConfigurations, StandOnceInTheTreeAndTellWhichAtomWasWhich) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Part || root.Version() < 4400) return;
+  ForEachDocument(kRealParts.Since(4400), [](const RealDocument&, CSolidWorksDoc& root) {
     std::multiset<std::u16string> inTree, listed;
     CDataParser in = root.Streams().First(StreamKind::CMgr).Parser();
     bool hasFaceLooks = false;
@@ -57,7 +55,7 @@ TEST(RealConfigurations, StandOnceInTheTreeAndTellWhichAtomWasWhich) {
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) listed.insert(configuration.name);
     EXPECT_EQ(inTree, listed);
 
-    CConfig& config = root.Get<CConfig>(root.Get<CMgrHdr>().Active().id);
+    CConfig& config = root.Get<CConfig>(ActiveId(root));
     for (const auto& [feature, change] : config.AtomChanges()) {
       for (const Atom* atom : change.made) {
         const std::optional<std::int32_t> before = config.AtomBefore(atom->id);

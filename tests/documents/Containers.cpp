@@ -1,21 +1,20 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <chrono>
 #include <random>
 
 #include "document/ForeignData.h"
 #include "kit/RealDocuments.h"
+#include "kit/Stopwatch.h"
+#include "kit/Tally.h"
 #include "platform/CompoundFile.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 
 namespace {
 
-using Clock = std::chrono::steady_clock;
-
 // Cuts the file, or changes a few bytes: anywhere, at the start or in the directory at the end.
-void Damage(Buffer& file, std::minstd_rand& random) {
+void DamageFile(Buffer& file, std::minstd_rand& random) {
   constexpr std::size_t kDirectorySize = 10000;
   const std::size_t part = std::min(kDirectorySize, file.size());
   const std::pair<std::size_t, std::size_t> places[] = {
@@ -51,12 +50,15 @@ TEST(RealContainers, GiveEveryStream) {
 }
 
 TEST(RealContainers, GiveTheWorkbooksOfDesignTables) {
-  ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
+  Tally tables("design tables");
+  ForEachDocument([&](const RealDocument&, CSolidWorksDoc& root) {
     constexpr std::size_t kNoItems = 4;  // a count of 0
     const std::optional<Buffer> table = ReadDesignTable(root);
     EXPECT_EQ(table.has_value(), root.Streams().First(StreamKind::OleItems).Data().size() > kNoItems);
+    if (!table) return;
+    tables.Count();
     // A workbook is a compound file or a zip archive.
-    EXPECT_TRUE(!table || CompoundFile::Open(Bytes(*table)) || AsChars(*table).starts_with("PK\3\4"));
+    EXPECT_TRUE(CompoundFile::Open(Bytes(*table)) || AsChars(*table).starts_with("PK\3\4"));
   });
 }
 
@@ -64,13 +66,13 @@ TEST(RealContainers, SurviveDamage) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc&) {
     std::minstd_rand random(static_cast<std::uint32_t>(document.size));
     Buffer damaged = ReadWholeFile(document.path).value();
-    Damage(damaged, random);
+    DamageFile(damaged, random);
     const TempFile file = TempFile::Create({}, u"Damaged", ExtensionOf(document.path)).value();
     ASSERT_TRUE(WriteWholeFile(file.Path(), damaged));
-    const Clock::time_point start = Clock::now();
+    const Stopwatch watch;
     StreamDirectory streams;
     streams.Open(file.Path(), true);
     for (const Stream& stream : streams) stream.Data();
-    EXPECT_LT(Clock::now() - start, std::chrono::seconds(5));
+    EXPECT_LT(watch.Seconds(), 5);
   });
 }

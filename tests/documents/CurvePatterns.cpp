@@ -4,22 +4,23 @@
 
 #include <algorithm>
 
-#include "config/CMgrHdr.h"
 #include "featuredetail/DetailScan.h"
 #include "kit/RealDocuments.h"
+#include "kit/Tally.h"
 #include "schema/FeatureIndex.h"
 #include "schema/language/Interpreter.h"
 
 // No document has one, but linear patterns have the same record up to their directions.
 TEST(RealCurvePatterns, AreReadFromTheRecordsOfLinearOnes) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Part || root.Version() < 4700) return;
-    const std::int32_t id = root.Get<CMgrHdr>().Active().id;
+  Tally patterns("linear patterns");
+  ForEachDocument(kRealParts.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const std::int32_t id = ActiveId(root);
     DetailScan scan(root, id);
     for (const ScannedFeature& feature : scan.Records("moLPattern_c")) {
       const std::vector<LinearPattern> all = ReadLinearPatterns(root, id).items;
       const auto linear = std::ranges::find(all, feature.head->id, &LinearPattern::id);
       ASSERT_NE(linear, all.end());
+      patterns.Count();
       CurvePattern pattern;
       ASSERT_TRUE(ReadCurvePattern(scan, feature, pattern));
       for (const int i : {0, 1}) {

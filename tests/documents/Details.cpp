@@ -7,14 +7,12 @@
 #include <functional>
 #include <numbers>
 #include <set>
-#include <span>
 #include <utility>
 
 #include "Features/references/ComponentPath.h"
 #include "api/Display.h"
 #include "api/Topology.h"
 #include "assembly/AssemblyDoc.h"
-#include "config/CMgrHdr.h"
 #include "config/Config.h"
 #include "config/features/FeatureHead.h"
 #include "config/features/FeatureSearch.h"
@@ -26,19 +24,13 @@
 #include "featuredetail/WizardHoles.h"
 #include "kit/Answer.h"
 #include "kit/RealModels.h"
+#include "kit/Tally.h"
 #include "platform/Text.h"
 #include "streams/Keywords.h"
 
 namespace {
 
 using Names = std::multiset<std::string>;
-
-void ForEachConfiguration(const std::function<void(CSolidWorksDoc&, std::int32_t)>& check) {
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || root.Version() < 3800 || root.Version() > 16000) return;
-    check(root, root.Get<CMgrHdr>().Active().id);
-  });
-}
 
 template <class Detail>
 Names NamesOf(const Listed<Detail>& details) {
@@ -135,13 +127,11 @@ bool HasWall(const Faces& faces, const Vector& position, const Vector& axis, dou
 
 bool IsInBox(const Vector& point, IModelDoc& model) {
   constexpr double kSlack = 1e-3;
-  double* box = nullptr;
-  if (model.GetBoundingBox(&box) != READER_RES_OK) return false;
-  const double *high = box + 3, *low = box + 6;
-  const bool isInside = std::ranges::all_of(
-      std::array{0, 1, 2}, [&](int i) { return point[i] > low[i] - kSlack && point[i] < high[i] + kSlack; });
-  DeleteMemory(box);
-  return isInside;
+  const std::vector<double> box = BlockOf(&model, 9, &IModelDoc::GetBoundingBox);
+  const auto isInside = [&](int i) {
+    return point[i] > box[6 + i] - kSlack && point[i] < box[3 + i] + kSlack;
+  };
+  return !box.empty() && std::ranges::all_of(std::array{0, 1, 2}, isInside);
 }
 
 double DiameterOf(const WizardHole& hole) {
@@ -168,7 +158,8 @@ void ExpectAroundPositions(const Faces& faces, const WizardHole& hole, IModelDoc
 }  // namespace
 
 TEST(RealDetails, HolesAreThoseOfTheKeyWords) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
+  Tally met("holes");
+  ForEachActiveConfiguration(kRealModels.Since(3800), [&](CSolidWorksDoc& root, std::int32_t id) {
     const Keywords& keywords = root.Get<Keywords>();
     Names listed;
     for (const KeywordRecord& record : keywords.Records()) {
@@ -178,6 +169,7 @@ TEST(RealDetails, HolesAreThoseOfTheKeyWords) {
     EXPECT_EQ(NamesOf(holes), listed);
     for (const WizardHole& hole : holes.items) {
       SCOPED_TRACE(WideToUtf8(hole.name));
+      met.Count();
       ASSERT_TRUE(hole.isRead);
       EXPECT_FALSE(hole.positions.empty());
       EXPECT_TRUE(!hole.axis || IsUnitVector(*hole.axis));
@@ -204,7 +196,8 @@ TEST(RealDetails, HolesAreThoseOfTheKeyWords) {
 
 // No model has a simple hole, but those that have one list their cuts with it.
 TEST(RealDetails, CutsHaveTheSizesOfTheKeyWordsAndOfTheirSketches) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
+  Tally circles("circles of cuts");
+  ForEachActiveConfiguration(kRealModels.Since(3800), [&](CSolidWorksDoc& root, std::int32_t id) {
     DetailScan scan(root, id);
     for (const SimpleHole& cut : ReadCuts(scan).items) {
       const ScannedFeature feature = *scan.WithId(cut.id);
@@ -212,6 +205,7 @@ TEST(RealDetails, CutsHaveTheSizesOfTheKeyWordsAndOfTheirSketches) {
         if (size) ExpectShown({size->value}, *feature.keyword);
       }
       for (const SimpleHole::Circle& circle : cut.circles) {
+        circles.Count();
         const Vector centre{circle.centre[0], circle.centre[1], 0};
         const auto liesOnIt = [&](const PointRecord& it) {
           return std::abs(2 * Distance(it.at, centre) - circle.diameter.value) < 1e-7;
@@ -224,7 +218,7 @@ TEST(RealDetails, CutsHaveTheSizesOfTheKeyWordsAndOfTheirSketches) {
 }
 
 TEST(RealDetails, PatternsAndMirrorsAreThoseOfTheKeyWords) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
+  ForEachActiveConfiguration(kRealModels.Since(3800), [](CSolidWorksDoc& root, std::int32_t id) {
     const auto expectShown = [&](const auto& pattern) {
       const KeywordRecord& record = *root.Get<Keywords>().Find(pattern.id);
       for (std::size_t i = 0; i < (record.children.size() < 4 ? 1 : 2); ++i)
@@ -262,11 +256,12 @@ TEST(RealDetails, PatternsAndMirrorsAreThoseOfTheKeyWords) {
 
 // A later feature may fill a hole or cut it away, or cut off the face on which it begins.
 TEST(RealDetails, HolesLieWhereTheirFacesAre) {
-  ForEachModel(DocumentType::Part, [&](IModelDoc& model, CSolidWorksDoc& root) {
+  Tally drawn("holes that were drawn");
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
     IModelDetails* details = nullptr;
     if (model.GetModelDetails(&details) != READER_RES_OK) return;
     auto& part = static_cast<IPartDoc&>(model);
-    const std::int32_t id = root.Get<CMgrHdr>().Active().id;
+    const std::int32_t id = ActiveId(root);
     const Listed<WizardHole> holes = ReadWizardHoles(root, id);
     for (std::int32_t i = 0; i < std::ssize(holes.items); ++i) {
       const WizardHole& hole = holes.items[i];
@@ -288,6 +283,7 @@ TEST(RealDetails, HolesLieWhereTheirFacesAre) {
         for (const Vector& it : hole.positions)
           EXPECT_FALSE(HasWall(others, it, *hole.axis, DiameterOf(hole) / 2));
       } else if (!faces[0].empty()) {  // the display list may be out of date
+        drawn.Count();
         ExpectAroundPositions(faces, hole, model);
       }
     }
@@ -321,13 +317,13 @@ TEST(RealDetails, MovedBodiesAreToldWhileTheyLast) {
     std::uint32_t count = 0, *ids = nullptr;
     EXPECT_EQ(Answer(model, &IModelDoc::GetModelDetails)->GetMoveCopyTransformedBodyIds(&count, &ids),
               it.result);
-    EXPECT_EQ(std::vector(ids, ids + count), moved);
-    DeleteMemory(ids);
+    EXPECT_EQ(Take(count, ids), moved);
   }
 }
 
 TEST(RealDetails, PatternsNameTheFeaturesThatTheyRepeat) {
-  ForEachModel(DocumentType::Part, [&](IModelDoc& model, CSolidWorksDoc& root) {
+  Tally patterns("circular patterns with faces");
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
     IModelDetails* details = nullptr;
     if (model.GetModelDetails(&details) != READER_RES_OK) return;
     for (std::int32_t i = 0; std::cmp_less(i, Answer(details, &IModelDetails::GetCircularPatternCount));
@@ -335,17 +331,19 @@ TEST(RealDetails, PatternsNameTheFeaturesThatTheyRepeat) {
       ICircularPattern* pattern = Answer(details, &IModelDetails::GetCircularPattern, i);
       std::uint32_t count = 0, *ids = nullptr;
       const bool hasFaces = !FacesOf(*pattern, static_cast<IPartDoc&>(model)).empty();
+      if (hasFaces) patterns.Count();
       EXPECT_EQ(pattern->GetInstanceIds(&count, &ids) == READER_RES_OK, hasFaces);
-      for (const std::uint32_t id : std::span(ids, count)) EXPECT_TRUE(root.Get<Keywords>().Find(id)) << id;
-      DeleteMemory(ids);
+      for (const std::uint32_t id : Take(count, ids)) EXPECT_TRUE(root.Get<Keywords>().Find(id)) << id;
     }
   });
 }
 
 TEST(RealDetails, ChangedBodiesAreThoseOfTheComponents) {
-  ForEachModel(DocumentType::Assembly, [&](IModelDoc& model, CSolidWorksDoc&) {
+  Tally bodies("changed bodies");
+  ForEachModel(kRealAssemblies, [&](IModelDoc& model, CSolidWorksDoc&) {
     auto& assembly = static_cast<CAssemblyDoc&>(model);
     for (const ChangedComponentBody& changed : assembly.ChangedComponentBodies()) {
+      bodies.Count();
       const auto path =
           assembly.BuildComponentPath(IdList(changed.components.begin(), changed.components.end()));
       EXPECT_EQ(std::ranges::count(assembly.BodiesAt(path.value_or(u"")), changed.body), 1);

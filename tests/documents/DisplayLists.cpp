@@ -3,17 +3,14 @@
 #include <algorithm>
 #include <cmath>
 
-#include "config/CMgrHdr.h"
 #include "display/DisplayList.h"
 #include "kit/Measure.h"
 #include "kit/RealDocuments.h"
+#include "kit/Tally.h"
 
 namespace {
 
-bool HasList(const CSolidWorksDoc& root) {
-  return root.Version() > 0 && root.Info().type != DocumentType::Drawing &&
-         root.Streams().First(StreamKind::DisplayLists);
-}
+bool HasList(const CSolidWorksDoc& root) { return bool(root.Streams().First(StreamKind::DisplayLists)); }
 
 void ExpectSound(const FacetRecord& face) {
   std::size_t used = 0;
@@ -28,7 +25,7 @@ void ExpectSound(const FacetRecord& face) {
 }  // namespace
 
 TEST(RealDisplayLists, AreReadToTheirEnds) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+  ForEachDocument(kRealModels, [](const RealDocument& document, CSolidWorksDoc& root) {
     if (!HasList(root)) return;
     CDataParser in(root.Streams().First(StreamKind::DisplayLists).Data(), document.displayListVersion);
     const DisplayLists lists = ReadDisplayLists(in, document.type, true);
@@ -44,8 +41,8 @@ TEST(RealDisplayLists, AreReadToTheirEnds) {
 }
 
 TEST(RealDisplayLists, HaveFacetsForThePartsOfAssemblies) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (!HasList(root) || document.type != DocumentType::Assembly) return;
+  ForEachDocument(kRealAssemblies, [](const RealDocument& document, CSolidWorksDoc& root) {
+    if (!HasList(root)) return;
     const bool areApart = document.displayListVersion > 15000;
     if (areApart && !root.Streams().First(StreamKind::FaceTessellationDirectory)) return;
     Measure all;
@@ -57,10 +54,12 @@ TEST(RealDisplayLists, HaveFacetsForThePartsOfAssemblies) {
 }
 
 TEST(RealDisplayLists, MeetWhatTheAuthorsMeasured) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+  Tally measured("measured parts");
+  ForEachDocument(kRealParts, [&](const RealDocument& document, CSolidWorksDoc& root) {
     const Twin* twin = FindTwin(document);
-    if (!twin || document.type != DocumentType::Part || root.Version() < 0) return;
-    const BodyList* bodies = root.Get<CDisplayList>().Part(root.Get<CMgrHdr>().Active().id);
+    if (!twin) return;
+    measured.Count();
+    const BodyList* bodies = root.Get<CDisplayList>().Part(ActiveId(root));
     ASSERT_TRUE(bodies);
     Measure measure;
     measure.Add(*bodies);

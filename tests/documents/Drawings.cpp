@@ -2,12 +2,13 @@
 
 #include <set>
 
-#include "config/CMgrHdr.h"
 #include "config/scene/DraftingStandard.h"
 #include "documents/SheetPicture.h"
 #include "kit/AskEverything.h"
 #include "kit/RealDocuments.h"
+#include "kit/Tally.h"
 #include "kit/TestDrawing.h"
+#include "kit/writers/DocumentWriter.h"
 #include "platform/Text.h"
 #include "sheets/ModelReferences.h"
 #include "sheets/Sheets.h"
@@ -18,40 +19,28 @@
 namespace {
 
 void ForEachDrawing(const std::function<void(CSolidWorksDoc&, IDrawingDoc*)>& check) {
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Drawing || document.version > kNewestVersion) return;
-    CDrawingDoc drawing(std::shared_ptr<CSolidWorksDoc>(&root, [](CSolidWorksDoc*) {}));
+  ForEachDocument(kRealDrawings, [&](const RealDocument&, CSolidWorksDoc& root) {
+    CDrawingDoc drawing(Lend(root));
     check(root, &drawing);
   });
 }
 
-template <class Object, class Item>
-std::vector<Item*> All(Object* object, READER_RES (Object::*getCount)(std::uint32_t*),
-                       READER_RES (Object::*get)(std::int32_t, Item**)) {
-  std::vector<Item*> items(Answer(object, getCount));
-  for (int i = 0; i < std::ssize(items); ++i) items[i] = Answer(object, get, i);
-  return items;
-}
-
 std::vector<IDrwSheet*> SheetsOf(IDrawingDoc* drawing) {
-  return All(drawing, &IDrawingDoc::GetSheetCount, &IDrawingDoc::GetSheet);
+  return ItemsOf(drawing, &IDrawingDoc::GetSheetCount, &IDrawingDoc::GetSheet);
 }
 std::vector<IDrwView*> ViewsOf(IDrwSheet* sheet) {
-  return All(sheet, &IDrwSheet::GetViewCount, &IDrwSheet::GetView);
+  return ItemsOf(sheet, &IDrwSheet::GetViewCount, &IDrwSheet::GetView);
 }
 std::vector<ILayer*> LayersOf(IDrawingDoc* drawing) {
   ILayerManager* manager = Answer(drawing, &IDrawingDoc::GetLayerManager);
-  return manager ? All(manager, &ILayerManager::GetLayerCount, &ILayerManager::GetLayer)
+  return manager ? ItemsOf(manager, &ILayerManager::GetLayerCount, &ILayerManager::GetLayer)
                  : std::vector<ILayer*>();
 }
 
 template <class Interface, class... Given>
 Vector PointOf(IDrwEntity* entity, READER_RES (Interface::*get)(Given...), auto... index) {
-  double* block = nullptr;
-  (static_cast<Interface*>(entity)->*get)(index..., &block);
-  const Vector point{block[0], block[1], block[2]};
-  DeleteMemory(block);
-  return point;
+  const std::vector<double> point = BlockOf(entity, 3, get, index...);
+  return {point.at(0), point.at(1), point.at(2)};
 }
 
 template <class Interface>
@@ -147,7 +136,8 @@ TEST(RealDrawings, HandOutEveryEntityOnOneOfTheirLayers) {
 
 // Not every note that has links is drawn.
 TEST(RealDrawings, FindTheLinksOfEveryNoteThatTheyDraw) {
-  ForEachDrawing([](CSolidWorksDoc& root, IDrawingDoc*) {
+  Tally notes("notes with links");
+  ForEachDrawing([&](CSolidWorksDoc& root, IDrawingDoc*) {
     const TextElements& elements = root.Get<TextElements>();
     EXPECT_EQ(elements.Result(), READER_RES_OK);
     std::set<std::int32_t> drawn;
@@ -159,6 +149,7 @@ TEST(RealDrawings, FindTheLinksOfEveryNoteThatTheyDraw) {
       }
     }
     for (const TextElement& element : elements.All()) {
+      notes.Count();
       EXPECT_EQ(found.contains(&element), drawn.contains(element.objectId)) << WideToUtf8(element.text);
       for (const TextElement::Link& link : element.links) EXPECT_TRUE(link.ConfigurationId());
     }
@@ -166,9 +157,11 @@ TEST(RealDrawings, FindTheLinksOfEveryNoteThatTheyDraw) {
 }
 
 TEST(RealDrawings, HavePicturesOfTheSizeThatTheyTell) {
-  ForEachDrawing([](CSolidWorksDoc&, IDrawingDoc* drawing) {
+  Tally pictures("pictures");
+  ForEachDrawing([&](CSolidWorksDoc&, IDrawingDoc* drawing) {
     for (IDrwSheet* sheet : SheetsOf(drawing)) {
-      for (IDrwPicture* picture : All(sheet, &IDrwSheet::GetPictureCount, &IDrwSheet::GetPicture)) {
+      for (IDrwPicture* picture : ItemsOf(sheet, &IDrwSheet::GetPictureCount, &IDrwSheet::GetPicture)) {
+        pictures.Count();
         std::uint32_t size = 0;
         std::uint8_t* file = nullptr;
         EXPECT_EQ(picture->GetImageData(&size, &file), READER_RES_OK);
@@ -192,11 +185,8 @@ TEST(RealDrawings, PrintTheirLinesThickerFromWeightToWeight) {
       all[i] = std::bit_cast<float>(Answer(drawing, &IDrawingDoc::GetRelationValue, i));
     expectRising(all);
   });
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || document.version < 4100 ||
-        document.version > kNewestVersion)
-      return;
-    const auto style = ReadDraftingStandard(root, root.Get<CMgrHdr>().Active().id);
+  ForEachActiveConfiguration(kRealModels.Since(4100), [&](CSolidWorksDoc& root, std::int32_t id) {
+    const auto style = ReadDraftingStandard(root, id);
     if (style) expectRising(style->lineThicknesses);
   });
 }
@@ -213,7 +203,8 @@ TEST(RealDrawings, ShowModelsThatTheirHeadersName) {
 }
 
 TEST(RealDrawings, HaveTheirLinesOnTheInkOfTheirPictures) {
-  ForEachDrawing([](CSolidWorksDoc& root, IDrawingDoc* drawing) {
+  Tally sheets("sheets with lines and a picture");
+  ForEachDrawing([&](CSolidWorksDoc& root, IDrawingDoc* drawing) {
     std::set<std::uint32_t> switchedOff;
     for (ILayer* layer : LayersOf(drawing)) {
       if (Answer(layer, &ILayer::IsVisible)) switchedOff.insert(Answer(layer, &ILayer::GetId));
@@ -232,6 +223,7 @@ TEST(RealDrawings, HaveTheirLinesOnTheInkOfTheirPictures) {
       };
       draw(EntitiesOf(sheet), true);
       for (IDrwView* view : ViewsOf(sheet)) draw(EntitiesOf(view), Answer(view, &IDrwView::GetModeB) != 2);
+      if (overlay.dots > 0) sheets.Count();
       EXPECT_LE(overlay.offInk, overlay.dots / 100) << "sheet " << number;
     }
   });

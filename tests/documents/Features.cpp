@@ -3,18 +3,17 @@
 #include <cmath>
 
 #include "archive/ClassNames.h"
-#include "config/CMgrHdr.h"
 #include "config/Config.h"
 #include "config/features/FeatureHead.h"
 #include "kit/RealDocuments.h"
+#include "kit/Tally.h"
 #include "platform/Text.h"
 
 // Behind the heads of the three first planes, a few fields further on, the planes have axes of length 1.
 TEST(RealFeatures, BeginWithAHeadOfTheRightLength) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Part || root.Version() < 4400) return;
-    const Configuration& configuration = root.Get<CMgrHdr>().All()[root.Get<CMgrHdr>().ActiveIndex()];
-    CConfig& config = root.Get<CConfig>(configuration.id);
+  Tally planes("planes with axes");
+  ForEachDocument(kRealParts.Since(4400), [&](const RealDocument&, CSolidWorksDoc& root) {
+    CConfig& config = root.Get<CConfig>(ActiveId(root));
     CDataParser in = config.Data(StreamKind::ResolvedFeatures);
     // Their ids come before that of the origin, which is 5, or 4 in parts from an old template.
     ASSERT_TRUE(in.FindClassHeader("moOriginProfileFeature_c") && in.FindBytes(kTextMarker));
@@ -29,6 +28,7 @@ TEST(RealFeatures, BeginWithAHeadOfTheRightLength) {
       ASSERT_TRUE(ClassNames::InMidStream().Read(in)) << WideToUtf8(plane.name);
       in.Skip(48);
       if (in.Read<std::uint8_t>() == 0) continue;
+      planes.Count();
       const auto x = in.Read<double>(), y = in.Read<double>(), z = in.Read<double>();
       EXPECT_NEAR(std::hypot(x, y, z), 1, 1e-9) << WideToUtf8(plane.name);
     }

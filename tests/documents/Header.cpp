@@ -15,8 +15,7 @@ std::size_t StoredCount(CDataParser in) {
 }  // namespace
 
 TEST(RealHeaders, ListEveryObject) {
-  ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
-    if (root.Version() < 0) return;
+  ForEachDocument(kServedDocuments, [](const RealDocument&, CSolidWorksDoc& root) {
     const DocumentHeader& header = root.Get<CHeader>().Record();
     EXPECT_EQ(header.objects.size(), StoredCount(root.Streams().First(StreamKind::Header).Parser()));
     // Ids tell nothing: the instances of a block share one, and so do all freeze bars that a part has had.
@@ -25,8 +24,7 @@ TEST(RealHeaders, ListEveryObject) {
 }
 
 TEST(RealHeaders, EndWithTheDocumentItself) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (root.Version() < 0) return;
+  ForEachDocument(kServedDocuments, [](const RealDocument& document, CSolidWorksDoc& root) {
     const DocumentHeader& header =
         (IsFromConverter(root) ? root.Get<CHeader>(0) : root.Get<CHeader>()).Record();
     EXPECT_EQ(header.document.type, static_cast<int>(document.type) + 2);

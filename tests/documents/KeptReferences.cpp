@@ -12,7 +12,7 @@ namespace {
 
 constexpr std::uint32_t kNone = -1;
 
-struct Case {
+struct KeptCase {
   Buffer reference;
   READER_RES result;
   EntityKind kind;
@@ -21,8 +21,8 @@ struct Case {
   std::vector<std::uint32_t> components = {};
 };
 
-void Check(IModelDoc& model, std::vector<Case> cases) {
-  for (Case& it : cases) {
+void Check(IModelDoc& model, std::vector<KeptCase> cases) {
+  for (KeptCase& it : cases) {
     SCOPED_TRACE(&it - cases.data());
     ResolvedEntityReference out;
     EXPECT_EQ(model.ResolveEntityReference(it.reference.size(), it.reference.data(), &out, it.raw),

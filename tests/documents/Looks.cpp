@@ -1,7 +1,5 @@
 #include <gtest/gtest.h>
 
-#include <atomic>
-
 #include "api/Material.h"
 #include "config/CMgr.h"
 #include "config/Config.h"
@@ -12,34 +10,11 @@
 #include "config/looks/OldLooks.h"
 #include "kit/Measure.h"
 #include "kit/RealModels.h"
+#include "kit/Tally.h"
 #include "part/BodyLooks.h"
 #include "streams/Header.h"
 
 namespace {
-
-// A display list is older than the model where the part was not drawn before it was saved, and its stamp does
-// not always tell. So what two places say alike is counted.
-class Agreement {
- public:
-  void Count(bool agrees) {
-    ++all_;
-    agreed_ += agrees;
-  }
-  void Expect(double share, const char* what) const {
-    if (all_ > 20) {
-      EXPECT_GE(agreed_, share * all_) << what << ": " << agreed_ << " of " << all_;
-    }
-  }
-
- private:
-  std::atomic<int> all_ = 0, agreed_ = 0;
-};
-
-std::int32_t ActiveId(CSolidWorksDoc& root) { return root.Get<CMgrHdr>().Active().id; }
-
-bool IsModel(const CSolidWorksDoc& root) {
-  return root.Version() > 0 && root.Info().type != DocumentType::Drawing;
-}
 
 Colour ColourOf(IAppearance* appearance) { return static_cast<CAppearance*>(appearance)->Value().colour; }
 
@@ -55,9 +30,12 @@ std::vector<CBody*> ShownBodies(IModelDoc& model) {
 
 }  // namespace
 
+// A display list is older than the model where the part was not drawn before it was saved, and its stamp does
+// not always tell.
 TEST(RealLooks, OfBodiesAndFacesAreThoseThatWereDrawn) {
-  Agreement counts, ofBodies, ofFaces;
-  ForEachModel(DocumentType::Part, [&](IModelDoc& model, CSolidWorksDoc& root) {
+  Tally counts("parts with the faces of their display lists", 0.95);
+  Tally ofBodies("colours of bodies", 0.95), ofFaces("colours of faces", 0.99);
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
     IAppearance* shown = nullptr;
     EXPECT_EQ(static_cast<IPartDoc&>(model).GetAppearance(&shown), READER_RES_OK);
     const CDisplayList& list = root.Get<CDisplayList>();
@@ -84,17 +62,16 @@ TEST(RealLooks, OfBodiesAndFacesAreThoseThatWereDrawn) {
     }
     counts.Count(areAsMany);
   });
-  counts.Expect(0.95, "parts with the faces of their display lists");
-  ofBodies.Expect(0.95, "colours of bodies");
-  ofFaces.Expect(0.99, "colours of faces");
 }
 
 TEST(RealLooks, NameAFaceByItsIdsAndByItsIdentifierAlike) {
-  ForEachModel(DocumentType::Part, [](IModelDoc& model, CSolidWorksDoc& root) {
+  Tally named("faces with a look that are named both ways");
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
     for (const FaceLook& stored : ReadStoredLooks(root, ActiveId(root)).ofFaces) {
       for (CBody* body : ShownBodies(model)) {
         const auto faces = body->FacesById().With(stored.ids);
         if (!stored.inKernel || stored.inKernel->first != body->atomId || faces.empty()) continue;
+        named.Count();
         EXPECT_TRUE(std::ranges::any_of(faces, [&](auto& it) {
           return Kernel::Identifier(it.second->Tag()) == stored.inKernel->second;
         }));
@@ -111,8 +88,7 @@ TEST(RealLooks, AndBoxesAreFoundBehindAClassThatNobodyKnows) {
     for (const FaceLook& it : read.looks.ofFaces) all.insert(all.end(), it.ids.begin(), it.ids.end());
     return std::pair(read.box, all);
   };
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (!IsModel(root) || root.Version() <= 4400) return;
+  ForEachDocument(kRealModels.Above(4400), [&](const RealDocument& document, CSolidWorksDoc& root) {
     const CConfig& config = root.Get<CConfig>(ActiveId(root));
     CDataParser in = config.Data(StreamKind::Config);
     const Bytes features = config.Data(StreamKind::ResolvedFeatures).Data();
@@ -130,11 +106,12 @@ TEST(RealLooks, AndBoxesAreFoundBehindAClassThatNobodyKnows) {
 
 // No old part here has a look on a face, but they refer to faces for other reasons.
 TEST(RealLooks, OfOldPartsWouldNameFacesOfKnownFeatures) {
-  ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
-    if (!IsModel(root) || root.Version() > 2200) return;
+  Tally referring("old models that refer to a face");
+  ForEachDocument(kRealModels.UpTo(2200), [&](const RealDocument&, CSolidWorksDoc& root) {
     CDataParser in = root.Get<CConfig>(ActiveId(root)).Data(StreamKind::Config);
     EXPECT_TRUE(FindOldPartLook(in));
     if (!in.FindClassHeader("moFaceRef_c")) return;
+    referring.Count();
     in.Skip(20);
     const std::vector<IdList> lists = ReadOldIdLists(in);
     ASSERT_FALSE(lists.empty());
@@ -144,13 +121,15 @@ TEST(RealLooks, OfOldPartsWouldNameFacesOfKnownFeatures) {
 }
 
 TEST(RealMaterials, HaveTheDensityOfTheirPart) {
-  ForEachModel(DocumentType::Part, [](IModelDoc& model, CSolidWorksDoc& root) {
+  Tally densities("materials with a density");
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
     auto& part = static_cast<IPartDoc&>(model);
     MaterialInfo info{};
     ASSERT_EQ(part.GetMaterial(&info), READER_RES_OK);
     IMaterialProperty* material = nullptr;
     part.GetMaterialProperty(&material);
     if (double density = 0; material && material->GetDENS(&density) == READER_RES_OK) {
+      densities.Count();
       EXPECT_NEAR(density, info.density, 1);
     }
     const BodyMaterials& ofBodies = root.Get<ConfigurationTree>().Of(ActiveId(root)).materials;
@@ -162,11 +141,12 @@ TEST(RealMaterials, HaveTheDensityOfTheirPart) {
 }
 
 TEST(RealMaterials, OfBodiesAreFoundBehindDamage) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (!IsModel(root) || document.type != DocumentType::Part || root.Version() < 4400) return;
+  Tally parts("parts whose bodies have materials");
+  ForEachDocument(kRealParts.Since(4400), [&](const RealDocument&, CSolidWorksDoc& root) {
     if (root.Get<CMgrHdr>().All().size() > 1) return;
     CDataParser in = root.Streams().First(StreamKind::CMgr).Parser();
     const BodyMaterials sound = ReadConfigurationTree(in).at(0).materials;
+    if (!sound.byAtom.empty()) parts.Count();
     Buffer changed(in.Data().begin(), in.Data().end());
     ASSERT_TRUE(in.FindClassHeader("moVisualProperties_c"));
     changed[in.Position() - 3] = 'x';
@@ -177,9 +157,9 @@ TEST(RealMaterials, OfBodiesAreFoundBehindDamage) {
 }
 
 TEST(RealModels, HaveTheMassAndTheBoxOfTheirTriangles) {
-  Agreement haveBoxes;
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (!IsModel(root) || IsFromConverter(root)) return;
+  Tally haveBoxes("models with a box", 0.99), measured("measured parts");
+  ForEachDocument(kRealModels, [&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (IsFromConverter(root)) return;
     const auto box = root.Version() < 3400 ? ReadDrawnBox(root) : ReadBoundingBox(root, ActiveId(root));
     haveBoxes.Count(box.has_value());
     const BodyList* bodies = root.Get<CDisplayList>().Part(ActiveId(root));
@@ -192,6 +172,7 @@ TEST(RealModels, HaveTheMassAndTheBoxOfTheirTriangles) {
     }
     ASSERT_TRUE(box);
     if (!IsDisplayListCurrent(root, ActiveId(root))) return;
+    measured.Count();
     Measure measure;
     measure.Add(*bodies);
     for (int k = 0; k < 3; ++k) {
@@ -199,13 +180,12 @@ TEST(RealModels, HaveTheMassAndTheBoxOfTheirTriangles) {
       EXPECT_GE(measure.low[k], (*box)[6 + k] - 1e-5);
     }
   });
-  haveBoxes.Expect(0.99, "models with a box");
 }
 
 TEST(RealComponentStates, NameTheComponentsThatTheHeaderKnows) {
-  Agreement named, looks;
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (!IsModel(root) || document.type != DocumentType::Assembly) return;
+  Tally named("components that the header knows", 0.9);  // not those that patterns make
+  Tally looks("colours of assemblies", 0.95);
+  ForEachDocument(kRealAssemblies, [&](const RealDocument&, CSolidWorksDoc& root) {
     ASSERT_EQ(root.Get<CVisualState>().Result(), READER_RES_OK);
     const ComponentStates& states = root.Get<ComponentStates>(ActiveId(root));
     for (const ComponentState& state : states.All()) {
@@ -218,6 +198,4 @@ TEST(RealComponentStates, NameTheComponentsThatTheHeaderKnows) {
     const Look& drawn = root.Get<CDisplayList>().Lists().look;
     if (drawn && states.AssemblyLook()) looks.Count(drawn->colour == states.AssemblyLook()->colour);
   });
-  named.Expect(0.9, "components that the header knows");  // not those that patterns make
-  looks.Expect(0.95, "colours of assemblies");
 }

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 
 #include "api/Display.h"
@@ -11,6 +10,7 @@
 #include "document/geometry/Geometry.h"
 #include "kit/Answer.h"
 #include "kit/RealModels.h"
+#include "kit/Tally.h"
 #include "kit/TestAssemblies.h"
 #include "objects/topology/Body.h"
 #include "platform/Text.h"
@@ -96,12 +96,8 @@ std::optional<Cylinder> CylinderOf(const PlacedFace& face) {
                                                                                 : std::nullopt;
 }
 
-struct Tally {
-  std::atomic<int> sought = 0, found = 0, pairs = 0, coaxial = 0;
-};
-
 // The ids of its components say where each entity must be found.
-void Resolve(CAssemblyDoc& assembly, IMate& mate, const Mate& stored, Tally& tally) {
+void Resolve(CAssemblyDoc& assembly, IMate& mate, const Mate& stored, Tally& found, Tally& coaxial) {
   std::vector<PlacedFace> faces;
   for (std::int32_t i = 0; i < std::ssize(stored.entities); ++i) {
     const auto expected = assembly.BuildComponentPath(stored.entities[i].componentIds);
@@ -110,15 +106,12 @@ void Resolve(CAssemblyDoc& assembly, IMate& mate, const Mate& stored, Tally& tal
     const bool isFound = mate.GetEntity(i, &kind, &entity) == READER_RES_OK;
     const std::u16string path = Take(entity.componentPath);
     if (kind > 2 || !expected || assembly.BodiesAt(*expected).empty()) continue;
-    ++tally.sought;
-    if (!isFound) continue;
-    ++tally.found;
+    if (!found.Count(isFound)) continue;
     EXPECT_EQ(assembly.Walk(Split(path)).Last()->Path(), *expected);
     if (kind == 0 && stored.type == MateType::Concentric) faces.push_back(Place(assembly, path, entity));
   }
   if (faces.size() != 2 || !CylinderOf(faces[0]) || !CylinderOf(faces[1])) return;
-  ++tally.pairs;
-  tally.coaxial += CylinderOf(faces[0])->IsAxisOf(faces[1]);
+  coaxial.Count(CylinderOf(faces[0])->IsAxisOf(faces[1]));
 }
 
 }  // namespace
@@ -130,24 +123,21 @@ TEST(RealMates, HaveNamesThatTheHeaderKnowsAndThatAgreeWithTheirTypes) {
       {u"Tangent", MateType::Tangent},       {u"Distance", MateType::Distance},
       {u"Angle", MateType::Angle},           {u"Screw", MateType::Screw},
       {u"GearMate", MateType::Gear}};
-  std::atomic<int> all = 0, logged = 0;
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Assembly || root.Version() < 4700 || root.Version() > 16000) return;
+  Tally logged("mates that the header knows", 0.98);
+  ForEachDocument(kRealAssemblies.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
       if (root.Streams().OfConfig(StreamKind::Config, configuration.id).Data().empty()) continue;
       const Mates mates = ReadMates(root, configuration.id);
       ASSERT_TRUE(mates);
       for (const Mate& mate : *mates) {
         SCOPED_TRACE(WideToUtf8(mate.name));
-        ++all;
-        logged += root.Get<CHeader>(configuration.id).Find(mate.name) != nullptr;
+        logged.Count(root.Get<CHeader>(configuration.id).Find(mate.name));
         EXPECT_LE(mate.alignment, 2);
         for (const auto& [name, type] : kDefaultNames)
           EXPECT_TRUE(!mate.name.starts_with(name) || mate.type == type);
       }
     }
   });
-  EXPECT_GE(logged, 0.98 * all);  // a header may lack some
 }
 
 // The two ways to number the model share nothing, so each is a check of the other.
@@ -155,9 +145,8 @@ TEST(RealMates, AreTheSameWithoutTheLayouts) {
   const auto values = [](const Mate& it) {
     return std::tie(it.name, it.type, it.values, it.entities.at(1).componentIds);
   };
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Assembly || root.Version() < 4700) return;
-    const NumberedStreams streams(root, root.Get<CMgrHdr>().Active().id);
+  ForEachDocument(kRealAssemblies.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const NumberedStreams streams(root, ActiveId(root));
     if (streams.Mates().ReadCount() == 0) return;
     const Mates wary = ReadMateList(streams, streams.Index(NumberedStreams::kWary));
     ASSERT_TRUE(wary);
@@ -167,8 +156,8 @@ TEST(RealMates, AreTheSameWithoutTheLayouts) {
 
 // A few parts were changed after their assembly was saved, and a few mates are broken in it.
 TEST(RealMates, ResolveToFacesAndThoseOfConcentricOnesLieAroundOneAxis) {
-  Tally tally;
-  ForEachModel(DocumentType::Assembly, [&](IModelDoc& model, CSolidWorksDoc& root) {
+  Tally found("entities that are found", 0.98), coaxial("pairs of cylinders around one axis", 0.98);
+  ForEachModel(kRealAssemblies, [&](IModelDoc& model, CSolidWorksDoc& root) {
     auto& assembly = static_cast<CAssemblyDoc&>(model);
     std::uint32_t count = 0;
     EXPECT_EQ(assembly.GetMateCount(&count),
@@ -176,10 +165,8 @@ TEST(RealMates, ResolveToFacesAndThoseOfConcentricOnesLieAroundOneAxis) {
     const Mates stored = ReadMates(root, assembly.ConfigId());
     for (std::uint32_t i = 0; i < count; ++i) {
       if (!stored->at(i).isSuppressed)
-        Resolve(assembly, *Answer(&assembly, &IAssemblyDoc::GetMate, i), stored->at(i), tally);
+        Resolve(assembly, *Answer(&assembly, &IAssemblyDoc::GetMate, i), stored->at(i), found, coaxial);
     }
   });
-  EXPECT_GE(tally.found, 0.98 * tally.sought);
-  EXPECT_GE(tally.coaxial, 0.98 * tally.pairs);
-  EXPECT_GE(tally.pairs, tally.sought / 50);
+  EXPECT_GE(coaxial.All(), found.All() / 50);
 }

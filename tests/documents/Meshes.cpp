@@ -1,18 +1,19 @@
 #include <gmock/gmock.h>
 
 #include "api/Components.h"
-#include "config/CMgrHdr.h"
 #include "config/features/FeatureSearch.h"
 #include "display/meshes/MeshContainer.h"
 #include "display/meshes/MeshFeatures.h"
 #include "kit/AskMeshes.h"
 #include "kit/RealModels.h"
+#include "kit/Tally.h"
 #include "streams/Header.h"
 
 namespace {
 
 TEST(RealMeshes, AreReadToTheEndsOfTheirStreamsAndKnownToTheirFeatures) {
-  ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
+  Tally features("mesh features");
+  ForEachDocument([&](const RealDocument&, CSolidWorksDoc& root) {
     const auto streams = root.Streams().All(StreamKind::MeshData);
     for (const Stream* stream : streams) {
       CDataParser in = stream->Parser();
@@ -20,8 +21,9 @@ TEST(RealMeshes, AreReadToTheEndsOfTheirStreamsAndKnownToTheirFeatures) {
       EXPECT_TRUE(in && in.Left() == 0);
     }
     if (streams.empty()) return;
-    const std::int32_t configId = root.Get<CMgrHdr>().Active().id;
+    const std::int32_t configId = ActiveId(root);
     for (const MeshFeature& feature : ReadMeshFeatures(root, configId)) {
+      features.Count();
       const HeaderObject* named = root.Get<CHeader>(configId).Find(feature.id);
       ASSERT_TRUE(named);
       const auto container = ReadMeshContainer(FeatureSearch(root, configId).Named({named->name}).at(0));
@@ -57,10 +59,10 @@ std::vector<float> VerticesOfAll(const std::vector<ITessellation*>& pieces) {
 }
 
 TEST(RealMeshes, LieInsideTheirBoxesAndAreTheSameInBothForms) {
-  ForEachModel(DocumentType::Part, [](IModelDoc& model, CSolidWorksDoc& root) {
+  ForEachModel(kRealParts, [](IModelDoc& model, CSolidWorksDoc& root) {
     auto* part = static_cast<IPartDoc*>(&model);
     const auto pieces = FacetedPiecesOf(part);
-    const FeatureSearch search(root, root.Get<CMgrHdr>().Active().id);
+    const FeatureSearch search(root, ActiveId(root));
     EXPECT_EQ(!pieces.empty(),
               search.HasClass("moPictureFeature_c") || search.HasClass("moMeshBodyFeature_c"));
     for (ITessellation* piece : pieces) ExpectInsideItsBox(piece);
@@ -72,14 +74,16 @@ TEST(RealMeshes, LieInsideTheirBoxesAndAreTheSameInBothForms) {
 
 // Of each assembly the first component, which is enough to meet every version.
 TEST(RealMeshes, ShowTheBodiesOfComponentsAsTheyWereDrawn) {
-  ForEachModel(DocumentType::Assembly, [](IModelDoc& model, CSolidWorksDoc&) {
+  Tally shown("components with triangles");
+  ForEachModel(kRealAssemblies, [&](IModelDoc& model, CSolidWorksDoc&) {
     IComponent* first = nullptr;
     static_cast<IAssemblyDoc&>(model).GetComponent(0, &first);
     if (!first || Answer(first, &IComponent::GetComponentKind) != 0) return;
     auto* part = static_cast<IPartComponent*>(first);
-    EXPECT_TRUE(
-        CornersOfAll(Each(part, &IPartComponent::GetMeshEntityCount, &IPartComponent::GetMeshEntity)) ==
-        VerticesOfAll(Each(part, &IPartComponent::GetDisplayItemCount, &IPartComponent::GetDisplayItem)));
+    const auto faces = ItemsOf(part, &IPartComponent::GetDisplayItemCount, &IPartComponent::GetDisplayItem);
+    const auto bodies = ItemsOf(part, &IPartComponent::GetMeshEntityCount, &IPartComponent::GetMeshEntity);
+    if (!faces.empty()) shown.Count();
+    EXPECT_TRUE(CornersOfAll(bodies) == VerticesOfAll(faces));
   });
 }
 

@@ -1,11 +1,11 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <atomic>
 
 #include "config/CMgrHdr.h"
 #include "config/ModelStream.h"
 #include "kit/RealDocuments.h"
+#include "kit/Tally.h"
 #include "schema/FeatureIndex.h"
 
 namespace {
@@ -19,34 +19,31 @@ bool Holds(const su_CArchive& records, std::string_view className) {
 // One wrong width before the cabinet would end with "no annotations" as well, so this is what proves the
 // layouts. A class is named once in a stream: to have read the cabinet is to have met its header.
 TEST(RealModels, AreReadInStepThroughTheirCabinet) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || document.version > kNewestVersion) return;
-    for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
-      if (!root.Streams().OfConfig(StreamKind::Config, configuration.id)) continue;
-      ModelStream stream(root, configuration.id);
-      su_CArchive& records = stream.Records();
-      CDataParser search(records.Data());
-      EXPECT_EQ(records.OutOfStep(), "") << configuration.id;
-      EXPECT_EQ(stream.Result(), READER_RES_OK);
-      if (Holds(records, "moCosmeticThread_c")) continue;  // in a feature that an equation has drawn forward
-      EXPECT_TRUE(Holds(records, "moDetailCabinet_c"));
+  ForEachConfiguration(kRealModels, [](CSolidWorksDoc& root, std::int32_t configId) {
+    ModelStream stream(root, configId);
+    su_CArchive& records = stream.Records();
+    CDataParser search(records.Data());
+    EXPECT_EQ(records.OutOfStep(), "");
+    EXPECT_EQ(stream.Result(), READER_RES_OK);
+    if (Holds(records, "moCosmeticThread_c")) return;  // in a feature that an equation has drawn forward
+    EXPECT_TRUE(Holds(records, "moDetailCabinet_c"));
 
-      // The next feature begins behind it: tags, perhaps with the name of a class, then its own name.
-      search.Seek(records.Position());
-      EXPECT_TRUE(search.FindBytes(kTextMarker) && search.Position() - records.Position() < 64);
-    }
+    // The next feature begins behind it: tags, perhaps with the name of a class, then its own name.
+    search.Seek(records.Position());
+    EXPECT_TRUE(search.FindBytes(kTextMarker) && search.Position() - records.Position() < 64);
   });
 }
 
 // An equation or an annotation draws a sketch in front of the cabinet, which the documents here show of later
 // versions. In the old ones, the first sketch behind the cabinet stands in for those.
 TEST(RealModels, OfOldVersionsHaveAFirstSketchThatEndsWhereTheNextFeatureBegins) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Part || document.version > 4700) return;
+  Tally first("first sketches");
+  ForEachDocument(kRealParts.UpTo(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
       const FeatureData& data = root.Get<FeatureData>(configuration.id);
       const auto sketches = data.OfClass("moProfileFeature_c");
       if (sketches.empty() || sketches[0]->holder) continue;
+      first.Count();
       const FeatureIndex& index = root.Get<FeatureIndex>(configuration.id);
       su_CArchive in(data.At(sketches[0]->begin), index.Objects());
       in.PassObject();
@@ -58,11 +55,9 @@ TEST(RealModels, OfOldVersionsHaveAFirstSketchThatEndsWhereTheNextFeatureBegins)
 // An equation draws the dimension that it names forward, of whatever kind. Behind it, its display goes on
 // with texts, which a wrong width would turn into tags.
 TEST(RealModels, HaveAFirstDimensionOfEachKindThatIsReadToItsEnd) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || document.version < 2200 ||
-        document.version > kNewestVersion)
-      return;
-    const std::int32_t configId = root.Get<CMgrHdr>().Active().id;
+  Tally dimensions("dimensions");
+  ForEachDocument(kRealModels.Since(2200), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const std::int32_t configId = ActiveId(root);
     const CDataParser data = root.Get<FeatureData>(configId).At();
     const ObjectIndex& index = root.Get<FeatureIndex>(configId).Objects();
     const auto objects = index.Between(0, data.Size());
@@ -71,6 +66,7 @@ TEST(RealModels, HaveAFirstDimensionOfEachKindThatIsReadToItsEnd) {
       if (!objects[i].IsFirstOfClass() || objects[i - 1].className != "moFeatureDimHandle_c" ||
           !display.className.starts_with("moDisplay") || !objects[i].className.ends_with("Dim_c"))
         continue;
+      dimensions.Count();
       su_CArchive in(data, index);
       in.Seek(display.tag);
       in.PassObject();
@@ -84,13 +80,12 @@ TEST(RealModels, HaveAFirstDimensionOfEachKindThatIsReadToItsEnd) {
 TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
   struct {
     std::string_view className;
-    int percent;
-    std::atomic<int> all = 0, inStep = 0;
-  } kinds[] = {{"moProfileFeature_c", 80}, {"moExtrusion_c", 70}, {"moICE_c", 65}};
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != DocumentType::Part || document.version <= 3800 || document.version > kNewestVersion)
-      return;
-    const std::int32_t configId = root.Get<CMgrHdr>().Active().id;
+    Tally inStep;
+  } kinds[] = {{"moProfileFeature_c", Tally("sketches in step", 0.8)},
+               {"moExtrusion_c", Tally("extrusions in step", 0.7)},
+               {"moICE_c", Tally("further extrusions in step", 0.65)}};
+  ForEachDocument(kRealParts.Above(3800), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const std::int32_t configId = ActiveId(root);
     const FeatureData& data = root.Get<FeatureData>(configId);
     const FeatureIndex& index = root.Get<FeatureIndex>(configId);
     for (auto& kind : kinds) {
@@ -98,10 +93,8 @@ TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
         if (feature->holder) continue;
         su_CArchive in(data.At(feature->begin), index.Objects());
         in.PassObject();
-        ++kind.all;
-        kind.inStep += in && in.Position() == data.Of(*feature).Size();
+        kind.inStep.Count(in && in.Position() == data.Of(*feature).Size());
       }
     }
   });
-  for (const auto& kind : kinds) EXPECT_GE(kind.inStep * 100, kind.all * kind.percent) << kind.className;
 }

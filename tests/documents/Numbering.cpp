@@ -2,11 +2,9 @@
 
 #include <gtest/gtest.h>
 
-#include <atomic>
-
-#include "config/CMgrHdr.h"
 #include "config/features/FeatureHead.h"
 #include "kit/RealDocuments.h"
+#include "kit/Tally.h"
 
 namespace {
 
@@ -24,18 +22,15 @@ bool KnowsAllFeatures(const NumberedStreams& streams, const ObjectIndex& index) 
 }  // namespace
 
 TEST(RealNumbering, KnowsTheClassesOfFeaturesAndMeetsTheNumberThatMatesBeginWith) {
-  std::atomic<int> all = 0, lost = 0;
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || root.Version() < 4700) return;
-    const NumberedStreams streams(root, root.Get<CMgrHdr>().Active().id);
+  Tally known("models whose features all have a class", 0.99);
+  ForEachDocument(kRealModels.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const NumberedStreams streams(root, ActiveId(root));
     const ObjectIndex index = streams.Index();
-    ++all;
-    lost += !KnowsAllFeatures(streams, index);
+    known.Count(KnowsAllFeatures(streams, index));
     CDataParser in = streams.Mates();
     if (root.Version() <= 7000 || !in) return;
     in.Back(4);
     const std::uint32_t last = index.Between(0, in.Position()).back().number;
     EXPECT_EQ(last + 1, in.Read<std::uint32_t>());
   });
-  EXPECT_LE(lost, all / 100);
 }

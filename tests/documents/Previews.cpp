@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "kit/RealDocuments.h"
+#include "kit/Tally.h"
 #include "streams/Preview.h"
 
 namespace {
@@ -22,11 +23,13 @@ void ExpectImages(const StreamDirectory& streams, std::optional<std::int32_t> co
 }  // namespace
 
 TEST(RealPreviews, AreWholeImageFiles) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+  Tally both("documents with a PNG and a bitmap");
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
     ExpectImages(root.Streams(), {});
     for (std::int32_t id = 0; id < 100; ++id) ExpectImages(root.Streams(), id);
     // Some are saved without any; newer ones with a PNG alone.
     if (document.version >= 12000 || !ReadPreview(root.Streams(), PreviewFormat::Png)) return;
+    both.Count();
     EXPECT_TRUE(ReadPreview(root.Streams(), PreviewFormat::Bitmap));
   });
 }

@@ -92,8 +92,8 @@ TEST(RealProperties, InformUnderEveryName) {
 }
 
 TEST(RealProperties, AgreeWithTheUnits) {
-  ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
-    if (root.Version() < 0 || IsFromConverter(root)) return;
+  ForEachDocument(kServedDocuments, [](const RealDocument&, CSolidWorksDoc& root) {
+    if (IsFromConverter(root)) return;
     PropertyList list;
     ASSERT_EQ(ReadInformation(root, list), READER_RES_OK);
     std::map<std::u16string, std::int64_t> numbers;

@@ -7,8 +7,7 @@
 
 // The documents keep the layout of folders in which they were published.
 TEST(RealReferences, AreFoundOnThisMachine) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (root.Version() < 0) return;
+  ForEachDocument(kServedDocuments, [](const RealDocument& document, CSolidWorksDoc& root) {
     const auto located =
         LocateReferences(root.Get<CHeader>().Record().references, document.type, SearchFrom(root));
     EXPECT_TRUE(document.type != DocumentType::Assembly || !located.empty());

@@ -13,24 +13,14 @@
 #include "config/scene/Lights.h"
 #include "config/scene/Views.h"
 #include "kit/RealModels.h"
+#include "kit/Tally.h"
+#include "kit/writers/DocumentWriter.h"
 #include "platform/Text.h"
 #include "streams/Keywords.h"
 
 namespace {
 
 using testing::AllOf, testing::Ge, testing::Le;
-
-// Every configuration that has data of its own.
-void ForEachConfiguration(const std::function<void(CSolidWorksDoc&, std::int32_t id)>& check) {
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || root.Version() < 0) return;
-    const CMgrHdr& configurations = root.Get<CMgrHdr>();
-    for (const Configuration& configuration : configurations.All()) {
-      if (!root.Streams().OfConfig(StreamKind::Config, configuration.id)) continue;
-      check(root, configuration.id);
-    }
-  });
-}
 
 Vector Row(const Transform& m, int i) { return {m[4 * i], m[4 * i + 1], m[4 * i + 2]}; }
 
@@ -63,7 +53,7 @@ void ExpectKeywords(CSolidWorksDoc& root, std::int32_t id, const char* className
 }  // namespace
 
 TEST(RealScenes, HaveWhatTheKeywordsList) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
+  ForEachConfiguration(kRealModels, [](CSolidWorksDoc& root, std::int32_t id) {
     ExpectKeywords(root, id, "moRefPlane_c", ReadRefPlanes(root, id));
     ExpectKeywords(root, id, "moRefAxis_c", ReadRefAxes(root, id));
     ExpectKeywords(root, id, "moRefPoint_c", ReadRefPoints(root, id));
@@ -77,7 +67,7 @@ TEST(RealScenes, HaveWhatTheKeywordsList) {
 }
 
 TEST(RealScenes, HaveSoundReferenceGeometry) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
+  ForEachConfiguration(kRealModels, [](CSolidWorksDoc& root, std::int32_t id) {
     const std::vector<RefPlane> planes = ReadRefPlanes(root, id).items;
     ASSERT_GE(planes.size(), 3);
     for (const RefPlane& plane : planes) EXPECT_TRUE(IsFrame(plane.transform)) << WideToUtf8(plane.name);
@@ -95,7 +85,8 @@ TEST(RealScenes, HaveSoundReferenceGeometry) {
 }
 
 TEST(RealScenes, HaveTheStandardViewsOnce) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
+  Tally sections("section views");
+  ForEachConfiguration(kRealModels, [&](CSolidWorksDoc& root, std::int32_t id) {
     std::vector<std::uint32_t> kinds;
     for (const View& view : ReadNamedViews(root, id).items) {
       if (view.kind >= 1 && view.kind <= 9) kinds.push_back(view.kind);
@@ -107,6 +98,7 @@ TEST(RealScenes, HaveTheStandardViewsOnce) {
     CDataParser saved = root.Streams().First(StreamKind::CMgr).Parser();
     EXPECT_EQ(!cuts.empty(), saved.FindClassHeader("moSectionModelData_c"));
     for (const View& view : cuts) {
+      sections.Count();
       EXPECT_TRUE(IsUnitVector(view.sections[0].from.normal));
       EXPECT_LT(std::abs(view.sections[0].distance), 1000);
     }
@@ -120,9 +112,10 @@ TEST(RealScenes, HaveTheStandardViewsOnce) {
 }
 
 TEST(RealScenes, HaveSoundCamerasAndLights) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
-    if (root.Version() < 3800) return;
+  Tally cameras("cameras");
+  ForEachConfiguration(kRealModels.Since(3800), [&](CSolidWorksDoc& root, std::int32_t id) {
     for (const Camera& camera : ReadCameras(root, id).items) {
+      cameras.Count();
       EXPECT_NEAR(camera.viewHeight, 2 * camera.viewDistance * std::tan(camera.viewAngle / 2), 1e-9);
       EXPECT_NEAR(camera.focalDistance, Distance(camera.position, camera.target), 1e-9);
     }
@@ -140,12 +133,13 @@ TEST(RealScenes, HaveSoundCamerasAndLights) {
 
 // No direction of length 1 is stored: a light is drawn from the place that the model gives it.
 TEST(RealScenes, AreDrawnWithTheLightsOfTheModel) {
-  ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || root.Version() < 3800) return;
-    const std::int32_t id = root.Get<CMgrHdr>().Active().id;
+  Tally lit("drawn lights");
+  ForEachDocument(kRealModels.Since(3800), [&](const RealDocument& document, CSolidWorksDoc& root) {
+    const std::int32_t id = ActiveId(root);
     CDataParser in(root.Streams().First(StreamKind::DisplayLists).Data(), document.displayListVersion);
     for (const LightKind kind : {LightKind::Directional, LightKind::Spot}) {
       if (CDataParser at = in; at.FindClassHeader(kLightClasses[static_cast<int>(kind)])) {
+        lit.Count();
         const Light drawn = ReadDrawnLight(at, kind);
         const std::vector<Light> lights = ReadLights(root, id, kind).items;
         const auto light = std::ranges::find(lights, drawn.name, &Light::name);
@@ -159,7 +153,7 @@ TEST(RealScenes, AreDrawnWithTheLightsOfTheModel) {
 
 // The font of weld symbols is the last that is kept: it proves every width before it.
 TEST(RealScenes, HaveADraftingStandardUnlessTheyHaveEquations) {
-  ForEachConfiguration([](CSolidWorksDoc& root, std::int32_t id) {
+  ForEachConfiguration(kRealModels, [](CSolidWorksDoc& root, std::int32_t id) {
     CDataParser in = root.Get<CConfig>(id).Data(StreamKind::Config);
     const bool hasEquations = in.FindClassHeader("moRelMgr_c") && in.Read<std::uint16_t>() != 0;
     std::optional<AnnotationStyle> style = ReadDraftingStandard(root, id);
@@ -185,9 +179,8 @@ TEST(RealScenes, AnswerTheSameInReverseOrder) {
       &IModelDoc::GetRefPlaneCount,    &IModelDoc::GetRefAxisCount,    &IModelDoc::GetRefPointCount,
       &IModelDoc::GetCoordSystemCount, &IModelDoc::GetCameraCount,     &IModelDoc::GetDirectionalLightCount,
       &IModelDoc::GetViewCount,        &IModelDoc::GetSectionViewCount};
-  ForEachModel(DocumentType::Assembly, [](IModelDoc& forwards, CSolidWorksDoc& root) {
-    CAssemblyDoc backwards(std::shared_ptr<CSolidWorksDoc>(&root, [](CSolidWorksDoc*) {}), nullptr,
-                           &root.Get<CMgrHdr>().Active());
+  ForEachModel(kRealAssemblies, [](IModelDoc& forwards, CSolidWorksDoc& root) {
+    CAssemblyDoc backwards(Lend(root), nullptr, &root.Get<CMgrHdr>().Active());
     std::vector<std::pair<READER_RES, std::uint32_t>> answers;
     for (const auto count : kCounts) {
       auto& [result, value] = answers.emplace_back();

@@ -3,12 +3,11 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cmath>
 
-#include "config/CMgrHdr.h"
 #include "document/Kept.h"
 #include "kit/RealDocuments.h"
+#include "kit/Tally.h"
 #include "platform/Text.h"
 #include "schema/FeatureIndex.h"
 #include "streams/Keywords.h"
@@ -17,9 +16,7 @@ namespace {
 
 void ForEachModelWithSketches(
     const std::function<void(CSolidWorksDoc&, std::int32_t, const Listed<Sketch>&)>& check) {
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type == DocumentType::Drawing || root.Version() < 4700) return;
-    const std::int32_t id = root.Get<CMgrHdr>().Active().id;
+  ForEachActiveConfiguration(kRealModels.Since(4700), [&](CSolidWorksDoc& root, std::int32_t id) {
     check(root, id, root.Get<Kept<ReadSketches>>(id).value);
   });
 }
@@ -53,7 +50,7 @@ TEST(RealSketches, AreThoseOfTheKeyWords) {
 // The KeyWords show dimensions in the document's unit, rounded; a few of these radii are distances from an
 // axis.
 TEST(RealSketches, HaveTheRadiiThatTheKeyWordsShow) {
-  std::atomic<int> shown = 0, missing = 0;
+  Tally radii("radii that an arc has", 0.9);
   ForEachModelWithSketches([&](CSolidWorksDoc& root, std::int32_t, const Listed<Sketch>& sketches) {
     for (const Sketch& sketch : sketches.items) {
       const KeywordRecord* record = root.Get<Keywords>().Find(sketch.feature->id);
@@ -70,17 +67,15 @@ TEST(RealSketches, HaveTheRadiiThatTheKeyWordsShow) {
           };
           return std::ranges::any_of(std::array{0.001, 0.01, 0.0254, 1.0}, inUnit);
         };
-        ++shown;
-        missing += !std::ranges::any_of(sketch.geometry->arcs, hasIt);
+        radii.Count(std::ranges::any_of(sketch.geometry->arcs, hasIt));
       }
     }
   });
-  EXPECT_LE(missing * 10, shown);
 }
 
 // Small parts only: numbering takes its time.
 TEST(RealSketches, AreAbsorbedByTheFeaturesThatTheKeyWordsMakeOfThem) {
-  std::atomic<int> children = 0, missed = 0;
+  Tally children("sketches that are absorbed", 0.95);
   ForEachModelWithSketches([&](CSolidWorksDoc& root, std::int32_t id, const Listed<Sketch>& sketches) {
     if (root.Get<FeatureData>(id).At().Size() > 150'000) return;
     for (const Sketch& sketch : sketches.items) {
@@ -89,10 +84,8 @@ TEST(RealSketches, AreAbsorbedByTheFeaturesThatTheKeyWordsMakeOfThem) {
       EXPECT_FALSE(isAbsorbed && sketch.feature->type.className == "moOriginProfileFeature_c");
       for (const KeywordRecord& record : root.Get<Keywords>().Records()) {
         if (record.Value("DissectableChildren") != ToWide(sketch.feature->id)) continue;
-        ++children;
-        missed += !isAbsorbed;
+        children.Count(isAbsorbed);
       }
     }
   });
-  EXPECT_LE(missed * 20, children);
 }

@@ -4,19 +4,16 @@
 
 #include "api/swreader.h"
 #include "kit/RealModels.h"
+#include "kit/TestFolder.h"
 #include "kit/writers/DocumentWriter.h"
 #include "objects/topology/Body.h"
 #include "part/SourceCheck.h"
-#include "platform/Path.h"
-#include "platform/Process.h"
 
 namespace {
 
 std::u16string PathOf(std::u16string_view name) {
-  for (const RealDocument& document : RealDocuments()) {
-    if (FileNameOf(document.path) == name) return document.path;
-  }
-  return {};
+  const RealDocument* document = FindRealDocument(u'\\' + std::u16string(name));
+  return document ? document->path : u"";
 }
 
 template <class Char>
@@ -30,27 +27,8 @@ void Replace(Buffer& data, std::basic_string_view<Char> text, std::basic_string_
   }
 }
 
-// Two parts side by side, in a folder of their own.
-class RealSources : public testing::Test {
- protected:
-  void SetUp() override { ASSERT_EQ(CreateNewFolder(folder_), Created::Yes); }
-  ~RealSources() override {
-    for (const std::u16string& path : files_) RemoveFile(path);
-    RemoveFolder(folder_);
-  }
-
-  std::u16string Put(std::u16string_view name, const Buffer& data) {
-    WriteWholeFile(files_.emplace_back(folder_ + u'\\' + std::u16string(name)), data);
-    return files_.back();
-  }
-
- private:
-  const std::u16string folder_ = TempFolder() + u"\\swreader-" + NextTempName();
-  std::vector<std::u16string> files_;
-};
-
 // The shin was worked on after it had been mirrored.
-TEST_F(RealSources, MakeTheBodiesOldWhenTheyHaveChanged) {
+TEST(RealSources, MakeTheBodiesOldWhenTheyHaveChanged) {
   struct {
     std::u16string_view part, source;
     SourceState state;
@@ -58,11 +36,12 @@ TEST_F(RealSources, MakeTheBodiesOldWhenTheyHaveChanged) {
                      {u"Mirrorkeycap.sldprt", u"keycap.sldprt", SourceState::Unchanged},
                      {u"MirrorThigh Inner.SLDPRT", u"Thigh Inner.SLDPRT", SourceState::Unchanged},
                      {u"MirrorShin.SLDPRT", u"Shin.SLDPRT", SourceState::Changed}};
+  TestFolder folder;
   const RealHost host;
   for (const auto& [name, source, state] : cases) {
     if (PathOf(name).empty()) GTEST_SKIP();
-    const std::u16string path = Put(name, ReadWholeFile(PathOf(name)).value());
-    if (!source.empty()) Put(source, ReadWholeFile(PathOf(source)).value());
+    const std::u16string path = folder.Add(name, ReadWholeFile(PathOf(name)).value());
+    if (!source.empty()) folder.Add(source, ReadWholeFile(PathOf(source)).value());
     Session session;
     CSolidWorksDoc root(session);
     ASSERT_EQ(root.Open(path), READER_RES_OK);
@@ -78,7 +57,7 @@ TEST_F(RealSources, MakeTheBodiesOldWhenTheyHaveChanged) {
 
 // As after the source was renamed with a tool that knows the part's header only. Bodies are taken over for
 // one that bears the name of the feature from the source, so that feature is called as the body is.
-TEST_F(RealSources, GiveTheirBodiesWhereTheyWereMoved) {
+TEST(RealSources, GiveTheirBodiesWhereTheyWereMoved) {
   using namespace std::literals;
   Session session;
   CSolidWorksDoc root(session);
@@ -91,8 +70,9 @@ TEST_F(RealSources, GiveTheirBodiesWhereTheyWereMoved) {
     Replace(data, R"(Name="bottom-case")"sv, R"(Name="Fillet1")"sv);
     writer.Add(stream.StoredPath(), std::move(data));
   }
-  const std::u16string path = Put(u"radome.sldprt", writer.Write());
-  Put(u"moved-apart.sldprt", ReadWholeFile(PathOf(u"bottom-case.SLDPRT")).value());
+  TestFolder folder;
+  const std::u16string path = folder.Add(u"radome.sldprt", writer.Write());
+  folder.Add(u"moved-apart.sldprt", ReadWholeFile(PathOf(u"bottom-case.SLDPRT")).value());
 
   RealHost host;
   const auto firstBody = [](IModelDoc* model) {

@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
-#include <atomic>
 #include <set>
 
 #include "kit/RealModels.h"
+#include "kit/Tally.h"
 #include "objects/topology/Adjacency.h"
 #include "objects/topology/Body.h"
 #include "objects/topology/Matching.h"
@@ -12,24 +12,13 @@
 namespace {
 
 void ForEachBody(const std::function<void(CBody&, CSolidWorksDoc&)>& check) {
-  ForEachModel(DocumentType::Part, [&](IModelDoc& model, CSolidWorksDoc& root) {
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
     IBody* body = nullptr;
     for (int i = 0; static_cast<IPartDoc&>(model).GetBody(i, &body) == READER_RES_OK; ++i) {
       check(static_cast<CBody&>(*body), root);
     }
   });
 }
-
-// How often something held that need not always hold.
-struct Share {
-  std::atomic<int> all = 0, held = 0;
-
-  void Count(bool holds) {
-    ++all;
-    held += holds;
-  }
-  double Value() const { return all == 0 ? 1 : 1.0 * held / all; }
-};
 
 std::vector<IdList> Copy(const IdListRefs& lists) {
   std::vector<IdList> copies;
@@ -80,7 +69,7 @@ TEST(RealTopology, SolidsKeepEulersRelation) {
 }
 
 TEST(RealTopology, FacesAreNamedAfterFeaturesOfThePart) {
-  Share named;
+  Tally named("faces that are named after a feature", 0.995);
   ForEachBody([&](CBody& body, CSolidWorksDoc& root) {
     const Keywords& keywords = root.Get<Keywords>();
     if (!keywords || root.Version() <= 3400) return;
@@ -88,7 +77,6 @@ TEST(RealTopology, FacesAreNamedAfterFeaturesOfThePart) {
       named.Count(!face->IdGroups().empty() && keywords.Find(FeatureOf(face->IdGroups().front())));
     }
   });
-  EXPECT_GT(named.Value(), 0.995);
 }
 
 TEST(RealTopology, FacesAreFoundByTheirIds) {
@@ -110,7 +98,7 @@ TEST(RealTopology, FacesAreFoundByTheirIds) {
 
 // Two faces can meet twice, and three as well.
 TEST(RealTopology, EdgesAndVerticesAreFoundByWhatLiesAround) {
-  Share edges, vertices;
+  Tally edges("edges that are found", 0.98), vertices("vertices that are found", 0.96);
   ForEachBody([&](CBody& body, CSolidWorksDoc&) {
     if (body.type == BodyType::Curve) return;
     constexpr std::size_t kSample = 5;
@@ -122,8 +110,6 @@ TEST(RealTopology, EdgesAndVerticesAreFoundByWhatLiesAround) {
       vertices.Count(FindVertex(body, Copy(WalkAround(*vertex))) == vertex.get());
     }
   });
-  EXPECT_GT(edges.Value(), 0.98);
-  EXPECT_GT(vertices.Value(), 0.96);
 }
 
 }  // namespace

@@ -5,8 +5,7 @@
 #include "kit/RealDocuments.h"
 
 TEST(RealUnits, AreAllThere) {
-  ForEachDocument([](const RealDocument&, CSolidWorksDoc& root) {
-    if (root.Version() < 0) return;
+  ForEachDocument(kServedDocuments, [](const RealDocument&, CSolidWorksDoc& root) {
     const Units& units = root.Get<CUnit>().Get();
     EXPECT_LE(units.length.code, 10);
     EXPECT_LE(units.length.decimals, 8);

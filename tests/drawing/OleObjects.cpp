@@ -19,9 +19,7 @@ Buffer DataOf(IDrwOLEObject& object) {
   std::uint32_t size = 0;
   std::uint8_t* block = nullptr;
   EXPECT_EQ(object.GetData(&size, &block), READER_RES_OK);
-  const Buffer data(block, block + size);
-  DeleteMemory(block);
-  return data;
+  return Take(size, block);
 }
 
 }  // namespace

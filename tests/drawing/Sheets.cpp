@@ -7,7 +7,6 @@ using testing::ElementsAre;
 
 namespace {
 
-constexpr std::uint32_t kNone = 0xFFFFFFFF;
 constexpr int kHatchBegins = 16, kHatchEnds = 17, kLoopBegins = 20, kHyperlink = 11;
 
 TestDrawing SheetWith(const Entries& entries) { return TestDrawing(TestDisplayList{{{entries}}}); }
@@ -76,10 +75,9 @@ TEST(Sheets, TellLineStylesAndFonts) {
   const DrwLineFontInfo font = Answer(drawing.Get(), &IDrawingDoc::GetLineFont, 0);
   EXPECT_EQ(std::u16string(style.name) + style.description + font.name + font.lineStyleName,
             u"DOTSDottedAuxilliarySTITCH");
-  EXPECT_THAT(std::vector(style.segments, style.segments + style.segmentCount), ElementsAre(1, -2));
-  EXPECT_EQ(std::tuple(font.thickness, font.weight, font.value), std::tuple(0.5f, 4, kNone - 1));
+  EXPECT_THAT(Take(style.segmentCount, style.segments), ElementsAre(1, -2));
+  EXPECT_EQ(std::tuple(font.thickness, font.weight, font.value), std::tuple(0.5f, 4, kNoValue - 1));
   for (WideChar* text : {style.name, style.description, font.name, font.lineStyleName}) DeleteMemory(text);
-  DeleteMemory(style.segments);
 }
 
 TEST(SheetEntities, ComeKindByKind) {
@@ -105,7 +103,7 @@ TEST(SheetEntities, ComeKindByKind) {
   IDrwStyle* style = nullptr;
   EXPECT_EQ(static_cast<IDrwPolyLine*>(all[6])->GetPoint(0, &point), READER_RES_BAD_INDEX);
   EXPECT_EQ(all[6]->GetRecordValue(&group), READER_RES_NOT_AVAILABLE);
-  EXPECT_EQ(group, kNone);
+  EXPECT_EQ(group, kNoValue);
   EXPECT_EQ(all[9]->GetStyle(&style), READER_RES_NOT_AVAILABLE);
 }
 
@@ -120,7 +118,7 @@ TEST(SheetEntities, HaveTheStyleInFrontOfThem) {
       {Entries().Style(1).Layer(2, {}, 2), u"CENTER", 4, 2, 2},
       {Entries().Layer(2, {}, 2).Style(1, u"hidden"), u"hidden", 7, 1, 1},
       {Entries().Style(1, u""), u"", 7, 1, 1},
-      {Entries().Layer(2), u"(none)", kNone, 2, 0},
+      {Entries().Layer(2), u"(none)", kNoValue, 2, 0},
       {Entries().Layer(2, {15, 15, 99}), u"CONTINUOUS", 0, 2, 0},
   };
   const auto red = [](IDrwEntity* entity) {
@@ -156,8 +154,7 @@ TEST(SheetEntities, OfASymbolAreItsTextAndOneOfEachOtherKindButLines) {
   EXPECT_EQ(static_cast<IDrwText*>(all[2])->GetOptionalValue(&value), READER_RES_NOT_AVAILABLE);
   EXPECT_EQ(std::pair(count, value), std::pair(0, -1.0));
   ASSERT_EQ(static_cast<IDrwText*>(all[2])->GetCodeList(&count, &widths), READER_RES_OK);
-  EXPECT_THAT(std::vector(widths, widths + count), ElementsAre(7, 8));
-  DeleteMemory(widths);
+  EXPECT_THAT(Take(count, widths), ElementsAre(7, 8));
 }
 
 TEST(SheetEntities, OfAHatchAreItsLoops) {
@@ -187,7 +184,7 @@ TEST(SheetEntities, KnowTheirTables) {
   for (IDrwEntity* line : EntitiesOf(drawing.Sheet(1))) {
     groups.emplace_back(Answer(line, &IDrwEntity::GetRecordValue), Answer(line, &IDrwEntity::GetRecordFlag));
   }
-  EXPECT_EQ(groups, (decltype(groups){{0, false}, {0, true}, {kNone, false}, {1, false}}));
+  EXPECT_EQ(groups, (decltype(groups){{0, false}, {0, true}, {kNoValue, false}, {1, false}}));
   EXPECT_FALSE(Answer(drawing.Sheet(1), &IDrwSheet::IsPairSecondZero, 0));
   EXPECT_TRUE(Answer(drawing.Sheet(1), &IDrwSheet::IsPairSecondZero, 1));
   std::uint8_t first = 9, second = 9;

@@ -2,8 +2,6 @@
 
 #include "kit/TestDrawing.h"
 
-using testing::ElementsAre;
-
 namespace {
 
 // The text "a" of note 5 stands at 0.25. In the line that it was made from, braces stand for angle brackets.
@@ -17,13 +15,7 @@ TestDrawing DrawingWith(std::string line, std::string_view more = "") {
   entries.Entry(24).U32(5).Zeros(32);
   return TestDrawing(TestDrawing::Writer()
                          .Add(u"Contents/DisplayLists", TestDisplayList{{{entries.Text(0.25)}}}.Write())
-                         .Add(u"swXmlContents/CustomProperties", Buffer(xml.begin(), xml.end())));
-}
-
-std::u16string Take(WideChar* block) {
-  const std::u16string text = block ? block : u"";
-  DeleteMemory(block);
-  return text;
+                         .Add(u"swXmlContents/CustomProperties", ToBuffer(xml)));
 }
 
 }  // namespace
@@ -32,7 +24,7 @@ TEST(LinkedTexts, LoseTheBlocksBehindTheirLinks) {
   const struct {
     std::string line, more;
     READER_RES result;
-    std::u16string text{}, firstPath{};
+    std::u16string text = u"(none)", paths{};
     std::vector<std::uint32_t> ids{};
   } cases[] = {
       {"A$-X-${model_name}M{/model_name}{stream_name}Config-12-P{/stream_name}{cache_string}c{/"
@@ -40,7 +32,7 @@ TEST(LinkedTexts, LoseTheBlocksBehindTheirLinks) {
        "",
        READER_RES_OK,
        u"A$-X-$B$-$",
-       u"M",
+       u"M|",
        {12, 0xFFFFFFFF}},
       {"$-X-${stream_name}s{/stream_name}",
        "",
@@ -64,17 +56,14 @@ TEST(LinkedTexts, LoseTheBlocksBehindTheirLinks) {
       {"$-X-${model_name}M", "", READER_RES_NOT_AVAILABLE},
       {"$-X-${model_name}M{/model_name}{stream_name}s{/stream_name}", "", READER_RES_FAILED},
   };
-  for (const auto& [line, more, result, text, firstPath, ids] : cases) {
+  for (const auto& [line, more, result, text, paths, ids] : cases) {
     TestDrawing drawing = DrawingWith(line, more);
     DrwResolvedText resolved;
     EXPECT_EQ(static_cast<IDrwText*>(EntitiesOf(drawing.Sheet())[0])->GetResolvedText(&resolved), result)
         << line;
     EXPECT_EQ(Take(resolved.text), text);
-    EXPECT_EQ(std::vector(resolved.ids, resolved.ids + resolved.count), ids);
-    for (std::uint32_t i = 0; i < resolved.count; ++i)
-      EXPECT_EQ(Take(resolved.paths[i]), i == 0 ? firstPath : u"");
-    DeleteMemory(resolved.ids);
-    DeleteMemory(resolved.paths);
+    EXPECT_EQ(Take(resolved.count, resolved.ids), ids);
+    EXPECT_EQ(TakeJoined(resolved.count, resolved.paths), paths);
   }
 }
 
@@ -84,8 +73,7 @@ TEST(LinkedTexts, AreListedWithTheirProperties) {
   EXPECT_EQ(Answer(drawing.Get(), &IDrawingDoc::GetTextElementCount), 1);
   DrwTextElementInfo element = Answer(drawing.Get(), &IDrawingDoc::GetTextElement, 0);
   ASSERT_EQ(std::tuple(element.objectId, element.x, element.textCount), std::tuple(5, 0.25, 2));
-  EXPECT_THAT((std::array{Take(element.texts[0]), Take(element.texts[1])}), ElementsAre(u"X", u"Y"));
-  DeleteMemory(element.texts);
+  EXPECT_EQ(TakeJoined(2, element.texts), u"X|Y");
 
   EXPECT_EQ(drawing->GetTextElement(-1, &element), READER_RES_BAD_INDEX);
   EXPECT_EQ(std::tuple(element.objectId, element.x, element.texts), std::tuple(0xFFFFFFFF, -1, nullptr));

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "api/Documents.h"
+#include "kit/TestFolder.h"
 #include "kit/writers/AssemblyWriter.h"
 #include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DocumentWriter.h"
@@ -26,7 +27,7 @@ DocumentWriter Drawing(std::u16string_view model, const std::array<Shown, 2>& vi
   const std::string_view keywords = R"(<Keywords><Reference id="2" Name="pin-2"/></Keywords>)";
   return DocumentWriter(9000, DocumentType::Drawing)
       .Add(u"Contents/Definition", out.Data())
-      .Add(u"swXmlContents/KeyWords", Buffer(keywords.begin(), keywords.end()));
+      .Add(u"swXmlContents/KeyWords", ToBuffer(keywords));
 }
 
 std::pair<READER_RES, int> Resolve(const DocumentWriter& writer) {

@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "api/Appearance.h"
 #include "kit/TestDrawing.h"
 
 using testing::ElementsAre;
@@ -8,7 +7,6 @@ using testing::ElementsAreArray;
 
 namespace {
 
-constexpr std::uint32_t kNone = 0xFFFFFFFF;
 const std::vector<TestItem> kOneLine = {{{1, 2}}};
 
 TestDrawing ViewOf(const TestView& view, const TestNode& node,
@@ -105,8 +103,8 @@ TEST(Views, DrawLinesAsTheirComponentsSay) {
     std::u16string lineStyle;
     std::uint32_t weight, styleId, kind;
   } cases[] = {
-      {{.visible{{{0}, kPlain}}}, 0, u"-", 0, kNone, 0},
-      {{.visible{{{0}, kPlain, u"", -1}}}, 0, u"", 11, kNone, 0},
+      {{.visible{{{0}, kPlain}}}, 0, u"-", 0, kNoValue, 0},
+      {{.visible{{{0}, kPlain, u"", -1}}}, 0, u"", 11, kNoValue, 0},
       {{.hidden{{{0}, kUsual}}}, 0, u"u1", 1, 5, 1},
       {{.tangent{{{0}, kUsual}}}, 0, u"u0", 0, 5, 2},
       {{.tangent{{{0}, kUsual}}}, 1, u"u8", 8, 5, 2},
@@ -138,7 +136,7 @@ TEST(Views, GiveEachHatchItsOwnStyleId) {
   const std::vector<IDrwEntity*> hatches = EntitiesOf(drawing.View());
   std::vector<std::uint32_t> ids;
   for (IDrwEntity* hatch : hatches) ids.push_back(Answer(hatch, &IDrwEntity::GetStyleId));
-  ASSERT_THAT(ids, ElementsAre(5, kNone, 4, 5));
+  ASSERT_THAT(ids, ElementsAre(5, kNoValue, 4, 5));
   EXPECT_EQ(Answer(Answer(hatches[0], &IDrwCrossHatch::GetSecondStyle), &IDrwStyle::GetLineStyleName), u"u7");
   EXPECT_EQ(Answer(hatches[1], &IDrwCrossHatch::GetSecondStyle), nullptr);
   EXPECT_EQ(Answer(hatches[2], &IDrwSolidHatch::GetLoopCount), 2);
@@ -177,14 +175,12 @@ TEST(Views, OfAssembliesHaveTheInstancesOfEachPartTogether) {
     EXPECT_EQ(Answer(all[0], &IDrwTessEntity::GetValueC), Answer(all[1], &IDrwTessEntity::GetValueC));
     EXPECT_LT(Answer(all[1], &IDrwTessEntity::GetValueC), Answer(all[2], &IDrwTessEntity::GetValueC));
     EXPECT_TRUE(Answer(all[0], &IDrwTessEntity::GetFlag));  // for the state 0
-    IAppearance* appearance = Answer(all[2], &IDrwTessEntity::GetPointerA);
-    EXPECT_EQ(appearance ? Answer(appearance, &IAppearance::GetColor) : -1, overall == kRed ? 1 : -1);
+    EXPECT_EQ(RedOf(Answer(all[2], &IDrwTessEntity::GetPointerA)), overall == kRed ? 255 : -1);
 
     std::int32_t count = 0;
     std::uint32_t *firstFaces = nullptr, *ids = nullptr;
     static_cast<IDrwTessEntity*>(all[1])->GetArrayPair(&count, &firstFaces, &ids);
-    EXPECT_THAT(std::vector(ids, ids + count), ElementsAre(0, 7));
+    EXPECT_THAT(Take(count, ids), ElementsAre(0, 7));
     DeleteMemory(firstFaces);
-    DeleteMemory(ids);
   }
 }

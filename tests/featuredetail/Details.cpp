@@ -1,11 +1,11 @@
 #include <gmock/gmock.h>
 
-#include <ctime>
 #include <tuple>
 
 #include "featuredetail/HoleTypes.h"
 #include "kit/Answer.h"
 #include "kit/AskEverything.h"
+#include "kit/Stopwatch.h"
 #include "kit/TestKernel.h"
 #include "kit/TestOwner.h"
 #include "kit/writers/BiographyWriter.h"
@@ -50,20 +50,6 @@ struct Model final : BodyFinder {
   std::shared_ptr<IModelDetails> details = MakeModelDetails(*document, 0, *this);
 };
 
-template <class Value>
-std::vector<Value> Take(Value* block, std::size_t count) {
-  const std::vector<Value> values(block, block + (block ? count : 0));
-  DeleteMemory(block);
-  return values;
-}
-
-template <class Object, class... Given>
-Numbers Block(Object* object, std::size_t count, auto get, Given... given) {
-  double* block = nullptr;
-  (object->*get)(given..., &block);
-  return Take(block, count);
-}
-
 // The code of a failure, or the value and the kind of its tolerance.
 template <class Object>
 Numbers SizeOf(Object* object, READER_RES (Object::*get)(double*, IWizHoleDimTol**)) {
@@ -71,12 +57,6 @@ Numbers SizeOf(Object* object, READER_RES (Object::*get)(double*, IWizHoleDimTol
   IWizHoleDimTol* tolerance = nullptr;
   if (const READER_RES result = (object->*get)(&value, &tolerance)) return {double(result)};
   return {value, tolerance ? double(Answer(tolerance, &IWizHoleDimTol::GetKind)) : -1};
-}
-
-template <class Object, class Value>
-READER_RES CodeOf(Object* object, READER_RES (Object::*get)(Value*)) {
-  Value value{};
-  return (object->*get)(&value);
 }
 
 }  // namespace
@@ -118,8 +98,8 @@ TEST(WizardHoles, TellWhatWasChosen) {
     EXPECT_EQ(Answer(bored, &IHoleWizard::GetBlockText1) + Answer(bored, &IHoleWizard::GetBlockText2),
               u"first(none)");
     EXPECT_EQ(Answer(bored, &IHoleWizard::GetCategoryValueA), 0xFFFFFFFF);
-    EXPECT_THAT(Block(bored, 6, &IHoleWizard::GetPositions), ElementsAre(2, -1, 0, 4, -3, 0));
-    EXPECT_THAT(Block(bored, 3, &IHoleWizard::GetVector), ElementsAre(1, 0, 0));
+    EXPECT_THAT(BlockOf(bored, 6, &IHoleWizard::GetPositions), ElementsAre(2, -1, 0, 4, -3, 0));
+    EXPECT_THAT(BlockOf(bored, 3, &IHoleWizard::GetVector), ElementsAre(1, 0, 0));
     EXPECT_THAT(SizeOf(bored, &IHoleWizard::GetHoleDimension15), ElementsAre(4, 2));
     EXPECT_THAT(SizeOf(bored, &IHoleWizard::GetHoleDimension06), ElementsAre(7.5, 2));
     EXPECT_THAT(SizeOf(bored, &IHoleWizard::GetHoleDimension01), ElementsAre(READER_RES_WRONG_TYPE));
@@ -129,8 +109,8 @@ TEST(WizardHoles, TellWhatWasChosen) {
     IHoleWizard* slot = model.Get(&IModelDetails::GetHoleWizard, 1);
     EXPECT_EQ(Answer(slot, &IHoleWizard::GetStandardIndex), 0xFFFFFFFF);
     EXPECT_EQ(Answer(slot, &IHoleWizard::GetPositionCount), 1u);
-    EXPECT_THAT(Block(slot, 3, &IHoleWizard::GetPositions), ElementsAre(5, -1, 0));
-    EXPECT_THAT(Block(slot, 3, &IHoleWizard::GetPoint), ElementsAre(1, 0, 0));
+    EXPECT_THAT(BlockOf(slot, 3, &IHoleWizard::GetPositions), ElementsAre(5, -1, 0));
+    EXPECT_THAT(BlockOf(slot, 3, &IHoleWizard::GetPoint), ElementsAre(1, 0, 0));
     EXPECT_THAT(SizeOf(slot, &IHoleWizard::GetHoleDimension16), ElementsAre(READER_RES_READ_FAILED));
   }
 }
@@ -233,11 +213,11 @@ TEST(SimpleHoles, AreTheCirclesOfTheirSketches) {
   IWizHoleDimTol* tolerance = nullptr;
   for (int i = 0; hole->GetHoleEntry(i, &centre, &diameter, &tolerance) == READER_RES_OK; ++i)
     entries.insert(entries.end(),
-                   {Take(centre, 2)[0], diameter, 1.0 * Answer(tolerance, &IWizHoleDimTol::GetKind)});
+                   {Take(2, centre)[0], diameter, 1.0 * Answer(tolerance, &IWizHoleDimTol::GetKind)});
   EXPECT_THAT(entries, ElementsAre(0, 3, 2, 5, 4, 0, 5, 14, 2));
   EXPECT_THAT(SizeOf(hole, &ISimpleHole::GetDimension1), ElementsAre(6, 0));
   EXPECT_THAT(SizeOf(hole, &ISimpleHole::GetDimension2), ElementsAre(0.03, 0));
-  EXPECT_EQ(Block(hole, 16, &ISimpleHole::GetTransform).at(14), -3);
+  EXPECT_EQ(BlockOf(hole, 16, &ISimpleHole::GetTransform).at(14), -3);
 
   out.Begin("moCut_c", 20);
   EXPECT_EQ(CodeOf(Model(out).details.get(), &IModelDetails::GetSimpleHoleCount), READER_RES_READ_FAILED);
@@ -273,8 +253,8 @@ TEST(Patterns, TakeTheDimensionsThatEquationsHaveWritten) {
   EXPECT_EQ(Answer(pattern, &ILinearPattern::GetInstanceCount1), 4u);
   EXPECT_EQ(Answer(pattern, &ILinearPattern::GetSpacing1), 0.5);
   EXPECT_EQ(Answer(pattern, &ILinearPattern::GetSpacing2), 0.25);
-  EXPECT_THAT(Block(pattern, 3, &ILinearPattern::GetDirection1), ElementsAre(0, 1, 0));
-  EXPECT_THAT(Block(pattern, 3, &ILinearPattern::GetDirection2), IsEmpty());
+  EXPECT_THAT(BlockOf(pattern, 3, &ILinearPattern::GetDirection1), ElementsAre(0, 1, 0));
+  EXPECT_THAT(BlockOf(pattern, 3, &ILinearPattern::GetDirection2), IsEmpty());
   EXPECT_EQ(Answer(pattern, &ILinearPattern::GetFlagB), 1);
   std::uint32_t first = 0, second = 0;
   EXPECT_EQ(pattern->GetInstanceListEntry(2, &first, &second), READER_RES_BAD_INDEX);
@@ -302,9 +282,9 @@ TEST(Patterns, CostLittleWhenTheirListsNeverEnd) {
   HoleWriter out(9000);
   out.Keyword("Feature", 10, "LPattern").Begin("moLPattern_c", 10);
   for (int i = 0; i < 300'000; ++i) out.U16(0x7FFF, 0x8008, 0x7000);
-  const std::clock_t start = std::clock();
+  const Stopwatch watch;
   EXPECT_EQ(Answer(Model(out).details.get(), &IModelDetails::GetLinearPatternCount), 1u);
-  EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
+  EXPECT_LT(watch.Seconds(), 10);
 }
 
 TEST(Patterns, AroundAnAxisHaveTheAnglesThatHold) {
@@ -327,7 +307,7 @@ TEST(Patterns, AroundAnAxisHaveTheAnglesThatHold) {
     EXPECT_EQ(Answer(pattern, &ICircularPattern::GetAxisFlagB), it.isTotal);
     EXPECT_EQ(Answer(pattern, &ICircularPattern::GetInstanceCount2), 2u);
     EXPECT_EQ(Answer(pattern, &ICircularPattern::GetInstanceListEntry2, 0), 1u);
-    EXPECT_THAT(Block(pattern, 3, &ICircularPattern::GetVector2), ElementsAre(1, 2, 3));
+    EXPECT_THAT(BlockOf(pattern, 3, &ICircularPattern::GetVector2), ElementsAre(1, 2, 3));
   }
 }
 
@@ -358,9 +338,9 @@ TEST(Patterns, ByASketchHaveItsPointsAndABase) {
     Model model(out);
     ISketchPattern* pattern = model.Get(&IModelDetails::GetSketchPattern);
     EXPECT_EQ(Answer(pattern, &ISketchPattern::GetPointCount), 2u);
-    EXPECT_THAT(Block(pattern, 3, &ISketchPattern::GetPoint, 1), ElementsAre(4, -3, 0));
+    EXPECT_THAT(BlockOf(pattern, 3, &ISketchPattern::GetPoint, 1), ElementsAre(4, -3, 0));
     EXPECT_EQ(Answer(pattern, &ISketchPattern::GetOptionFlag), 0);
-    EXPECT_THAT(Block(pattern, 3, &ISketchPattern::GetBasePoint), ElementsAre(7, 8, 9));
+    EXPECT_THAT(BlockOf(pattern, 3, &ISketchPattern::GetBasePoint), ElementsAre(7, 8, 9));
   }
 }
 
@@ -378,7 +358,7 @@ TEST(Mirrors, OfBodiesComeFirstAndNameNoFaces) {
   const auto planeOf = [&](int index) {
     double *point = nullptr, *normal = nullptr;
     model.Get(&IModelDetails::GetMirror, index)->GetPlane(&point, &normal);
-    return std::pair(Take(point, 3), Take(normal, 3));
+    return std::pair(Take(3, point), Take(3, normal));
   };
   EXPECT_EQ(planeOf(0), std::pair(Numbers{4, 5, 6}, Numbers{0, 0, 1}));
   EXPECT_EQ(planeOf(1), std::pair(Numbers{1, 2, 3}, Numbers{0, 1, 0}));
@@ -409,7 +389,7 @@ TEST(ModelDetails, HandOutAdvancedHolesAndCurvePatterns) {
   EXPECT_EQ(Answer(old.details.get(), &IModelDetails::GetCurveDrivenPatternCount), 0u);
 
   IAdvancedHole* hole = model.Get(&IModelDetails::GetAdvancedHole);
-  EXPECT_THAT(Block(hole, 6, &IAdvancedHole::GetPositions), ElementsAre(0, -1, -5, 1, 0, -5));
+  EXPECT_THAT(BlockOf(hole, 6, &IAdvancedHole::GetPositions), ElementsAre(0, -1, -5, 1, 0, -5));
   EXPECT_EQ(Answer(Answer(hole, &IAdvancedHole::GetElement2, 0), &IAdvancedHoleElement::GetCodeL), 1u);
   IAdvancedHoleElement* threaded = Answer(hole, &IAdvancedHole::GetElement1, 1);
   EXPECT_EQ(Answer(threaded, &IAdvancedHoleElement::GetValueC), 30);
@@ -457,8 +437,8 @@ TEST(ModelDetails, FindTheComponentsThatAFeatureHasChanged) {
   EXPECT_EQ(hole->GetComponentBody(1, &body, &faceCount, &faces, &count, &components), READER_RES_BAD_INDEX);
   ASSERT_EQ(hole->GetComponentBody(0, &body, &faceCount, &faces, &count, &components), READER_RES_OK);
   EXPECT_EQ(body, &drilled);
-  EXPECT_EQ(Take(faces, faceCount), Ids{Answer(Answer(body, &IBody::GetFace, 2), &IFace::GetIdentifier)});
-  EXPECT_EQ(Take(components, count), (Ids{7, 8}));
+  EXPECT_EQ(Take(faceCount, faces), Ids{Answer(Answer(body, &IBody::GetFace, 2), &IFace::GetIdentifier)});
+  EXPECT_EQ(Take(count, components), (Ids{7, 8}));
 }
 
 // The faces of a cube bear its id as that of their feature.
@@ -478,16 +458,16 @@ TEST(ModelDetails, FindBodiesByTheIdsOfTheirFaces) {
   IHoleWizard* hole = model.Get(&IModelDetails::GetHoleWizard);
   std::uint32_t count = 0, *ids = nullptr;
   hole->GetBodyIds(&count, &ids);
-  EXPECT_EQ(Take(ids, count), Ids{10});
+  EXPECT_EQ(Take(count, ids), Ids{10});
   hole->GetFaceIds(10, &count, &ids);
-  EXPECT_EQ(Take(ids, count).size(), 6u);
+  EXPECT_EQ(Take(count, ids).size(), 6u);
   EXPECT_EQ(hole->GetFaceIds(30, &count, &ids), READER_RES_FAILED);
   EXPECT_EQ(hole->GetComponentBodyCount(&count), READER_RES_FAILED);
 
   std::int32_t copies = 0;
   EXPECT_EQ(Answer(model.details.get(), &IModelDetails::HasMoveCopyBody), 1);
   model->GetMoveCopyBodyIds(&copies, &ids);
-  EXPECT_EQ(Take(ids, copies), Ids{30});
+  EXPECT_EQ(Take(copies, ids), Ids{30});
   EXPECT_EQ(model->GetMoveCopyTransformedBodyIds(&count, &ids), READER_RES_OK);
   EXPECT_EQ(count, 0u);
 }

@@ -39,7 +39,7 @@ FUZZ(Meshes, Seeds()) {
                           .Add(u"Contents/SWNGREStream", stream(2)));
   for (IMeshEntity* entity : EntitiesOf(part.Get(), 7)) CornersOf(entity);
   std::vector<ITessellation*> pieces = FacetedPiecesOf(part.Get());
-  for (IMesh* mesh : Each(part.Get(), &IPartDoc::GetMeshCount, &IPartDoc::GetMesh))
+  for (IMesh* mesh : ItemsOf(part.Get(), &IPartDoc::GetMeshCount, &IPartDoc::GetMesh))
     pieces.push_back(Answer(mesh, &IMesh::GetTessellation));
   for (ITessellation* piece : pieces) ASSERT_LE(NormalsOf(piece).size(), VerticesOf(piece).size());
 }

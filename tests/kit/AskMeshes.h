@@ -5,45 +5,31 @@
 #include "api/Meshes.h"
 #include "kit/Answer.h"
 
-// All objects of a list.
-template <class Object, class Item>
-std::vector<Item*> Each(Object* object, READER_RES (Object::*getCount)(std::uint32_t*),
-                        READER_RES (Object::*get)(std::int32_t, Item**)) {
-  std::vector<Item*> items;
-  for (std::int32_t i = 0; std::cmp_less(i, Answer(object, getCount)); ++i)
-    items.push_back(Answer(object, get, i));
-  return items;
-}
-
 // A block with so many numbers for each that is counted.
 template <class Object, class Number>
-std::vector<Number> Block(Object* object, READER_RES (Object::*getCount)(std::uint32_t*),
-                          READER_RES (Object::*get)(Number**), std::size_t each = 1) {
-  Number* block = nullptr;
-  (object->*get)(&block);
-  const std::vector<Number> numbers(block, block + each * Answer(object, getCount));
-  DeleteMemory(block);
-  return numbers;
+std::vector<Number> CountedBlockOf(Object* object, READER_RES (Object::*getCount)(std::uint32_t*),
+                                   READER_RES (Object::*get)(Number**), std::size_t each = 1) {
+  return BlockOf(object, each * Answer(object, getCount), get);
 }
 
 using Indices = std::vector<std::uint32_t>;
 
 template <class Object>
 std::vector<float> VerticesOf(Object* object) {
-  return Block(object, &Object::GetVertexCount, &Object::GetVertices, 3);
+  return CountedBlockOf(object, &Object::GetVertexCount, &Object::GetVertices, 3);
 }
 
 template <class Object>
 std::vector<float> NormalsOf(Object* object) {
-  return Block(object, &Object::GetNormalCount, &Object::GetNormals, 3);
+  return CountedBlockOf(object, &Object::GetNormalCount, &Object::GetNormals, 3);
 }
 
 inline Indices VerticesOf(IMeshEntityShape* shape) {
-  return Block(shape, &IMeshEntityShape::GetVertexIndexCount, &IMeshEntityShape::GetVertexIndices);
+  return CountedBlockOf(shape, &IMeshEntityShape::GetVertexIndexCount, &IMeshEntityShape::GetVertexIndices);
 }
 
 inline Indices NormalsOf(IMeshEntityShape* shape) {
-  return Block(shape, &IMeshEntityShape::GetNormalIndexCount, &IMeshEntityShape::GetNormalIndices);
+  return CountedBlockOf(shape, &IMeshEntityShape::GetNormalIndexCount, &IMeshEntityShape::GetNormalIndices);
 }
 
 inline std::vector<ITessellation*> FacetedPiecesOf(IPartDoc* part) {
@@ -51,7 +37,8 @@ inline std::vector<ITessellation*> FacetedPiecesOf(IPartDoc* part) {
   for (std::int32_t i = 0;; ++i) {
     IFacetedBody* body = nullptr;
     if (part->GetFacetedBody(i, &body) != READER_RES_OK) return pieces;
-    for (ITessellation* it : Each(body, &IFacetedBody::GetTessellationCount, &IFacetedBody::GetTessellation))
+    for (ITessellation* it :
+         ItemsOf(body, &IFacetedBody::GetTessellationCount, &IFacetedBody::GetTessellation))
       pieces.push_back(it);
   }
 }
@@ -66,13 +53,13 @@ inline std::vector<IMeshEntity*> EntitiesOf(IPartDoc* part, std::uint32_t kinds)
 }
 
 inline std::vector<IMeshEntityData*> DataOf(IMeshEntity* entity) {
-  return Each(entity, &IMeshEntity::GetEntityDataCount, &IMeshEntity::GetEntityData);
+  return ItemsOf(entity, &IMeshEntity::GetEntityDataCount, &IMeshEntity::GetEntityData);
 }
 
 inline std::vector<IMeshEntityShape*> ShapesOf(IMeshEntity* entity) {
   std::vector<IMeshEntityShape*> shapes;
   for (IMeshEntityData* data : DataOf(entity)) {
-    for (IMeshEntityShape* it : Each(data, &IMeshEntityData::GetShapeCount, &IMeshEntityData::GetShape))
+    for (IMeshEntityShape* it : ItemsOf(data, &IMeshEntityData::GetShapeCount, &IMeshEntityData::GetShape))
       shapes.push_back(it);
   }
   return shapes;

@@ -10,6 +10,9 @@
 #include <sstream>
 #include <thread>
 
+#include <limits>
+#include <map>
+#include "config/CMgrHdr.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 
@@ -43,8 +46,7 @@ std::vector<RealDocument> ReadList() {
 }
 
 // What the check finds wrong with a document; nothing when all is well.
-std::string Failures(const RealDocument& document,
-                     const std::function<void(const RealDocument&, CSolidWorksDoc&)>& check) {
+std::string Failures(const RealDocument& document, const DocumentCheck& check) {
   using testing::ScopedFakeTestPartResultReporter;
   testing::TestPartResultArray results;
   {
@@ -67,31 +69,7 @@ std::string Failures(const RealDocument& document,
   return failures.str();
 }
 
-}  // namespace
-
-std::u16string RealDocumentsFolder() { return Utf8ToWide(SWREADER_DOCUMENTS "/"); }
-
-const std::vector<RealDocument>& RealDocuments() {
-  static const std::vector<RealDocument> documents = ReadList();
-  return documents;
-}
-
-void ForEachDocument(const std::function<void(const RealDocument&, CSolidWorksDoc&)>& check) {
-  const std::vector<RealDocument>& documents = RealDocuments();
-  if (documents.empty()) {
-    if (std::getenv("CI")) FAIL() << "There are no documents in " SWREADER_DOCUMENTS;
-    GTEST_SKIP() << "There are no documents in " SWREADER_DOCUMENTS;
-  }
-
-  std::vector<std::string> failures(documents.size());
-  std::atomic<std::size_t> next = 0;
-  const auto work = [&] {
-    for (std::size_t i; (i = next++) < documents.size();) failures[i] = Failures(documents[i], check);
-  };
-  std::vector<std::jthread> threads;
-  for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i) threads.emplace_back(work);
-  threads.clear();
-
+void Report(const std::vector<RealDocument>& documents, const std::vector<std::string>& failures) {
   struct Version {
     std::size_t documents = 0, failed = 0;
     std::string shown;
@@ -114,4 +92,69 @@ void ForEachDocument(const std::function<void(const RealDocument&, CSolidWorksDo
             << " documents fail" << version.shown;
   }
   ADD_FAILURE() << summary.str();
+}
+
+}  // namespace
+
+std::u16string RealDocumentsFolder() { return Utf8ToWide(SWREADER_DOCUMENTS "/"); }
+
+const std::vector<RealDocument>& RealDocuments() {
+  static const std::vector<RealDocument> documents = ReadList();
+  return documents;
+}
+
+bool AreAllDocumentsThere() { return !RealDocuments().empty() && !std::getenv("DOCUMENTS"); }
+
+const RealDocument* FindRealDocument(std::u16string_view partOfPath) {
+  for (const RealDocument& document : RealDocuments()) {
+    if (document.path.find(partOfPath) != document.path.npos) return &document;
+  }
+  EXPECT_FALSE(AreAllDocumentsThere()) << "none is called " << WideToUtf8(partOfPath);
+  return nullptr;
+}
+
+bool DocumentChoice::Has(const RealDocument& document) const {
+  const bool hasType = document.type == DocumentType::Part       ? parts
+                       : document.type == DocumentType::Assembly ? assemblies
+                                                                 : drawings;
+  return hasType && document.version >= first && document.version <= last;
+}
+
+void ForEachDocument(const DocumentChoice& choice, const DocumentCheck& check) {
+  if (RealDocuments().empty()) {
+    if (std::getenv("CI")) FAIL() << "There are no documents in " SWREADER_DOCUMENTS;
+    GTEST_SKIP() << "There are no documents in " SWREADER_DOCUMENTS;
+  }
+  std::vector<RealDocument> documents = RealDocuments();
+  std::erase_if(documents, [&](const RealDocument& it) { return !choice.Has(it); });
+  EXPECT_FALSE(documents.empty() && AreAllDocumentsThere()) << "no document is of that choice";
+
+  std::vector<std::string> failures(documents.size());
+  std::atomic<std::size_t> next = 0;
+  const auto work = [&] {
+    for (std::size_t i; (i = next++) < documents.size();) failures[i] = Failures(documents[i], check);
+  };
+  std::vector<std::jthread> threads;
+  for (unsigned i = 0; i < std::thread::hardware_concurrency(); ++i) threads.emplace_back(work);
+  threads.clear();
+  Report(documents, failures);
+}
+
+void ForEachDocument(const DocumentCheck& check) {
+  ForEachDocument(kServedDocuments.UpTo(std::numeric_limits<std::int32_t>::max()), check);
+}
+
+std::int32_t ActiveId(CSolidWorksDoc& root) { return root.Get<CMgrHdr>().Active().id; }
+
+void ForEachActiveConfiguration(const DocumentChoice& choice, const ConfigurationCheck& check) {
+  ForEachDocument(choice, [&](const RealDocument&, CSolidWorksDoc& root) { check(root, ActiveId(root)); });
+}
+
+void ForEachConfiguration(const DocumentChoice& choice, const ConfigurationCheck& check) {
+  ForEachDocument(choice, [&](const RealDocument&, CSolidWorksDoc& root) {
+    for (const Configuration& it : root.Get<CMgrHdr>().All()) {
+      SCOPED_TRACE(it.id);
+      if (root.Streams().OfConfig(StreamKind::Config, it.id)) check(root, it.id);
+    }
+  });
 }

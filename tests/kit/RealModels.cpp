@@ -17,18 +17,16 @@ RealHost::~RealHost() {
 
 IModelDoc* RealHost::Open(std::u16string_view partOfPath) {
   IModelDoc* model = nullptr;
-  for (const RealDocument& document : RealDocuments()) {
-    if (document.path.find(partOfPath) == document.path.npos) continue;
-    EXPECT_EQ(OpenDocument2(document.path.c_str(), &model), READER_RES_OK);
-    break;
+  if (const RealDocument* document = FindRealDocument(partOfPath)) {
+    EXPECT_EQ(OpenDocument2(document->path.c_str(), &model), READER_RES_OK);
   }
   return model;
 }
 
-void ForEachModel(DocumentType type, const std::function<void(IModelDoc&, CSolidWorksDoc&)>& check) {
+void ForEachModel(const DocumentChoice& choice,
+                  const std::function<void(IModelDoc&, CSolidWorksDoc&)>& check) {
   const RealHost host;
-  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
-    if (document.type != type || document.version > kNewestVersion) return;
+  ForEachDocument(choice, [&](const RealDocument& document, CSolidWorksDoc& root) {
     IModelDoc* model = nullptr;
     ASSERT_EQ(OpenDocument2(document.path.c_str(), &model), READER_RES_OK);
     check(*model, root);

@@ -13,15 +13,14 @@ class RealHost {
   RealHost();
   ~RealHost();
 
-  // The active configuration of the first real document with that in its path; null when there is none, and
-  // the test should be skipped.
+  // The active configuration of what FindRealDocument gives, or null.
   IModelDoc* Open(std::u16string_view partOfPath);
 
  private:
   StandInKernel kernel_;
 };
 
-// As ForEachDocument, within a RealHost, for the documents of that type that the library serves. The model is
-// what OpenDocument2 hands out; the root is another one of the same file, to look into its streams.
-void ForEachModel(DocumentType type,
+// As ForEachDocument, within a RealHost. The model is what OpenDocument2 hands out; the root is another one
+// of the same file, to look into its streams.
+void ForEachModel(const DocumentChoice& choice,
                   const std::function<void(IModelDoc& model, CSolidWorksDoc& root)>& check);

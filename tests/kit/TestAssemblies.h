@@ -3,6 +3,8 @@
 #include <gtest/gtest.h>
 
 #include "assembly/AssemblyDoc.h"
+#include "kit/Answer.h"
+#include "kit/TestFolder.h"
 #include "kit/writers/AssemblyWriter.h"
 #include "library/DocSession.h"
 
@@ -29,15 +31,3 @@ class TestAssemblies {
   CDocSession session;
   CAssemblyDoc* car = nullptr;
 };
-
-// What the library has handed out, as a value; the block is freed.
-inline std::u16string Take(WideChar* text) {
-  const std::unique_ptr<WideChar, decltype(&FreeHostBlock)> block(text, &FreeHostBlock);
-  return text ? text : u"(none)";
-}
-
-template <class T>
-std::vector<T> Take(std::int64_t count, T* values) {
-  const std::unique_ptr<T, decltype(&FreeHostBlock)> block(values, &FreeHostBlock);
-  return {values, values + count};
-}

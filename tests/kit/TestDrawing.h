@@ -9,6 +9,8 @@
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/DrawingWriter.h"
 
+constexpr std::uint32_t kNoValue = 0xFFFFFFFF;
+
 // A drawing as a host has it.
 class TestDrawing {
  public:
@@ -29,15 +31,13 @@ class TestDrawing {
 
  private:
   TestDocument document_;
-  CDrawingDoc drawing_{std::shared_ptr<CSolidWorksDoc>(&*document_, [](CSolidWorksDoc*) {})};
+  CDrawingDoc drawing_{Lend(*document_)};
 };
 
 // Those of a sheet or a view.
 template <class Holder>
 std::vector<IDrwEntity*> EntitiesOf(Holder* holder) {
-  std::vector<IDrwEntity*> entities(Answer(holder, &Holder::GetEntityCount));
-  for (int i = 0; i < std::ssize(entities); ++i) entities[i] = Answer(holder, &Holder::GetEntity, i);
-  return entities;
+  return ItemsOf(holder, &Holder::GetEntityCount, &Holder::GetEntity);
 }
 
 template <class Holder>

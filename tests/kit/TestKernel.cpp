@@ -214,6 +214,16 @@ KernelBody Cube(std::int32_t id) {
   return cube;
 }
 
+KernelBody BodyOfFaces(std::int32_t atomId, const std::vector<std::int32_t>& features) {
+  KernelBody body;
+  if (atomId != 0) body.attributes = {{"ATOM_ID_2001", {{atomId}}, ""}};
+  for (const std::int32_t feature : features) {
+    KernelBody::Face& face = body.faces.emplace_back();
+    if (feature != 0) face.attributes = {{"FACE_ID_2001", {{1, feature, 5, 0}}, ""}};
+  }
+  return body;
+}
+
 TestKernel::TestKernel() {
   kernel = this;
   Kernel::Register(Table());

@@ -7,6 +7,9 @@
 #include "host/kernel/StandInKernel.h"
 #include "platform/File.h"
 
+// Of the text that stands before the data in a file for the kernel.
+constexpr std::size_t kTextHeaderSize = 492;
+
 // What a document writes on an entity: the definition's name, the values of its integer fields, a text.
 struct KernelAttribute {
   std::string definition;
@@ -43,6 +46,8 @@ struct KernelBody {
 
 // A cube: its body carries the atom id `id`, its faces and edges an id list {1, id, n, 0} with n from 1 on.
 KernelBody Cube(std::int32_t id);
+// A body of loose faces, which these features have made. 0 stands for no atom, and for a face without an id.
+KernelBody BodyOfFaces(std::int32_t atomId, const std::vector<std::int32_t>& features);
 
 // The stand-in kernel with written bodies in place of those that it is given to receive, for the cases that
 // no real document has. From construction on it is the registered one.

@@ -1,11 +1,13 @@
 #include <gtest/gtest.h>
 
 #include "api/swreader.h"
+#include "kit/Answer.h"
 #include "kit/TestKernel.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/HeaderWriter.h"
 #include "platform/File.h"
 #include "platform/Process.h"
+#include "platform/Text.h"
 
 #ifdef _WIN32
 #include "platform/windows/Native.h"
@@ -60,6 +62,7 @@ TEST(Exports, SpellAPathAsTheDiskDoes) {
 }
 
 TEST(Exports, TellWhatADocumentRefersTo) {
+  using namespace std::literals;
   HeaderWriter header(9000);
   header.Null().U32(0, 0).Object("moExtObjectList_c").Count(2);
   header.External(u"C:\\old\\pin.sldprt", u"pin", 0);
@@ -71,18 +74,11 @@ TEST(Exports, TellWhatADocumentRefersTo) {
     std::uint32_t count = 7;
     WideChar** names = nullptr;
     EXPECT_EQ(GetReferredDocumentNames(asked.Path().c_str(), &count, &names, resolve), READER_RES_OK);
-    std::vector<std::u16string> texts;
-    for (std::uint32_t i = 0; names && i < count; ++i) {
-      texts.emplace_back(names[i]);
-      DeleteMemory(names[i]);
-    }
-    DeleteMemory(names);
-    return std::pair(count, texts);
+    return std::pair(count, WideToUtf8(TakeJoined(count, names)));
   };
-  using Texts = std::vector<std::u16string>;
-  EXPECT_EQ(ask(document, false), std::pair(2u, Texts{u"pin", u"box"}));
-  EXPECT_EQ(ask(document, true), std::pair(1u, Texts{u"C:\\old\\box.sldprt"}));
-  EXPECT_EQ(ask(empty, false), std::pair(7u, Texts{}));  // nothing is written
+  EXPECT_EQ(ask(document, false), std::pair(2u, "pin|box"s));
+  EXPECT_EQ(ask(document, true), std::pair(1u, "C:\\old\\box.sldprt"s));
+  EXPECT_EQ(ask(empty, false), std::pair(7u, ""s));  // nothing is written
   Terminate();
 }
 
@@ -93,8 +89,7 @@ TEST(Exports, GiveThePreviewOfAnyDocument) {
   std::uint8_t* image = nullptr;
   EXPECT_EQ(GetPreview(document.Path().c_str(), &size, &image), READER_RES_FAILED);
   ASSERT_EQ(GetPreviewPNG(document.Path().c_str(), &size, &image), READER_RES_OK);
-  EXPECT_EQ(Buffer(image, image + size), png);
-  DeleteMemory(image);
+  EXPECT_EQ(Take(size, image), png);
   const TempFile copy = TempFile::Create({}, u"Copy", u".bak").value();
   WriteWholeFile(copy.Path(), DocumentWriter(7000).Add(u"PreviewPNG", png).Write());
   ASSERT_EQ(GetPreviewPNG(copy.Path().c_str(), &size, &image), READER_RES_OK);

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "api/Dimensions.h"
+#include "api/GeometricTolerances.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "config/annotations/ToleranceScheme.h"
 #include "kit/Answer.h"
@@ -163,10 +164,10 @@ TEST_F(Annotations, FramesOfTheSecondFormHandOutTheirItemsByKey) {
 
   const auto items = Answer(frame, &IGtolFrame::GetToleranceItems);
   ASSERT_EQ(items.count, 3);  // although the key 0 is missing
-  EXPECT_THAT(std::vector(items.values, items.values + 3), ElementsAre(0, 11, 12));
-  EXPECT_THAT(std::vector(items.words, items.words + 3), ElementsAre(20, 21, 22));
-  EXPECT_THAT(std::vector(items.codes, items.codes + 3), ElementsAre(0, 2, 4));
-  EXPECT_EQ(Take(items.texts, 3), u"(none)|1|2");
+  EXPECT_THAT(Take(3, items.values), ElementsAre(0, 11, 12));
+  EXPECT_THAT(Take(3, items.words), ElementsAre(20, 21, 22));
+  EXPECT_THAT(Take(3, items.codes), ElementsAre(0, 2, 4));
+  EXPECT_EQ(TakeJoined(3, items.texts), u"(none)|1|2");
 
   const auto modifiers = Answer(frame, &IGtolFrame::GetModifierItems);
   EXPECT_THAT((std::array{modifiers.valueA, modifiers.valueB, modifiers.valueC}), ElementsAre(0, 13, 14));
@@ -186,9 +187,8 @@ TEST_F(Annotations, FramesOfTheSecondFormHandOutTheirItemsByKey) {
   EXPECT_EQ(Answer(Answer(datum, &IGtolDatum::GetGroup, 1), &IGtolDatumGroup::GetDatumCount), 2);
   const auto first = Answer(Answer(datum, &IGtolDatum::GetGroup, 0), &IGtolDatumGroup::GetDatum, 0);
   EXPECT_EQ(std::tuple(first.wordA, first.wordB, first.value, first.text1[0]), std::tuple(4, 3, 0.5, u'A'));
-  for (void* block :
-       std::initializer_list<void*>{items.values, items.words, items.codes, modifiers.textB, modifiers.textC,
-                                    cell.text6, pair.text8, first.text1, first.text2}) {
+  for (WideChar* block :
+       {modifiers.textB, modifiers.textC, cell.text6, pair.text8, first.text1, first.text2}) {
     DeleteMemory(block);
   }
 }

@@ -2,11 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "kit/Answer.h"
 #include "kit/writers/DocumentWriter.h"
 
 namespace {
-
-std::recursive_mutex lock;
 
 // An appearance of the file "C:\steel.v2.p2m", on an image that is mapped in that way.
 VisualProperties Textured(std::uint8_t mappingType) {
@@ -29,16 +28,10 @@ using Pair = std::array<double, 2>;
 }  // namespace
 
 TEST(Appearance, TellsWhatTheDocumentHolds) {
+  std::recursive_mutex lock;
   CAppearance appearance(lock, MakeAppearance(Textured(4), *TestDocument(DocumentWriter(9000))));
-  double* color = nullptr;
-  ASSERT_EQ(appearance.GetColor(&color), READER_RES_OK);
-  EXPECT_EQ(color[0], 1);
-  EXPECT_EQ(color[1], 128 / 255.0);
-  FreeHostBlock(color);
-  WideChar* name = nullptr;
-  ASSERT_EQ(appearance.GetName(&name), READER_RES_OK);
-  EXPECT_EQ(std::u16string(name), u"steel.v2");
-  FreeHostBlock(name);
+  EXPECT_EQ(BlockOf(&appearance, 2, &IAppearance::GetColor), (std::vector{1.0, 128 / 255.0}));
+  EXPECT_EQ(Answer(&appearance, &IAppearance::GetName), u"steel.v2");
   double value = 0;
   EXPECT_EQ(appearance.GetOptionalValue1(&value), READER_RES_OK);
   EXPECT_EQ(value, 0.5);
@@ -74,6 +67,7 @@ TEST(Appearance, IsNotTakenFromEveryRecord) {
 }
 
 TEST(Appearance, SaysWhatOlderDocumentsLack) {
+  std::recursive_mutex lock;
   const struct {
     std::int32_t version;
     bool hasData;

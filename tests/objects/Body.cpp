@@ -2,20 +2,11 @@
 
 #include <gmock/gmock.h>
 
+#include "kit/Answer.h"
 #include "kit/TestKernel.h"
 #include "kit/TestOwner.h"
 
 using testing::ElementsAre;
-
-namespace {
-
-std::vector<std::uint32_t> Take(std::int32_t count, std::uint32_t* values) {
-  std::vector<std::uint32_t> copy(values, values + count);
-  FreeHostBlock(values);
-  return copy;
-}
-
-}  // namespace
 
 TEST(Body, LeadsFromEachEntityToItsNeighbours) {
   TestKernel kernel;
@@ -129,15 +120,15 @@ TEST(Body, AnswersForItsAtomsFromTheVersionThatHasThem) {
     std::vector<std::uint32_t> ids;
   } const cases[] = {
       {1950,
-       5601,
+       kPsSolid,
        READER_RES_OK,
        READER_RES_NOT_IN_VERSION,
        READER_RES_NOT_IN_VERSION,
        READER_RES_NOT_IN_VERSION,
        {}},
-      {2500, 5601, READER_RES_OK, READER_RES_OK, READER_RES_NOT_IN_VERSION, READER_RES_OK, {}},
-      {4700, 5602, READER_RES_OK, READER_RES_OK, READER_RES_OK, READER_RES_OK, {7, 3}},
-      {4700, 5604, READER_RES_NOT_AVAILABLE, READER_RES_OK, READER_RES_OK, READER_RES_OK, {7}},
+      {2500, kPsSolid, READER_RES_OK, READER_RES_OK, READER_RES_NOT_IN_VERSION, READER_RES_OK, {}},
+      {4700, kPsSheet, READER_RES_OK, READER_RES_OK, READER_RES_OK, READER_RES_OK, {7, 3}},
+      {4700, kPsWire, READER_RES_NOT_AVAILABLE, READER_RES_OK, READER_RES_OK, READER_RES_OK, {7}},
   };
   for (const auto& [version, type, attribute, atom, atoms, name, ids] : cases) {
     TestKernel kernel;
@@ -177,8 +168,7 @@ TEST(Body, FailsForItsNameOnlyWhereItHasNone) {
     body.hasName = isKnown;
     WideChar* text = nullptr;
     EXPECT_EQ(body.GetName(&text), result);
-    EXPECT_EQ(text ? text : std::u16string(), name);
-    FreeHostBlock(text);
+    EXPECT_EQ(text ? Take(text) : u"", name);
   }
 }
 
@@ -186,7 +176,7 @@ TEST(Body, TakesTheIdOfACurveFromTheLastFeatureThatShapedIt) {
   TestKernel kernel;
   TestOwner owner(9000);
   KernelBody curve;
-  curve.type = 5604;
+  curve.type = kPsWire;
   for (const int kind : {1, 65, 36, 72})
     curve.edges.push_back({0, 0, {{kEdgeId, {{kind, kind + 1, 5, 0}}, {}}}});
   CBody body(owner.lock, owner, kernel.Add(curve));

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "kit/Answer.h"
 #include "kit/TestKernel.h"
 #include "kit/TestOwner.h"
 #include "objects/topology/Adjacency.h"
@@ -156,8 +157,7 @@ TEST_F(Bodies, AreNamedToTheHostByWhatEachKindHas) {
     ASSERT_EQ(PrepareEntityReference(&out), READER_RES_OK);
     EXPECT_EQ(ConvertEntityReference({kind, 3, 40, {Ids(2)}, 2, 12, u"a-1@b-2"}, *this, &out), result);
     EXPECT_THAT(values, ElementsAre(out.bodyId, out.entityId, out.handle, out.sketchEntityType));
-    EXPECT_EQ(std::u16string(out.componentPath ? out.componentPath : u""), hasPath ? u"a-1@b-2" : u"");
-    FreeHostBlock(out.componentPath);
+    EXPECT_EQ(Take(out.componentPath), hasPath ? u"a-1@b-2" : u"(none)");
   }
 }
 

@@ -132,7 +132,7 @@ TEST(ModelDoc, TellsWhenTheDocumentWasMadeAndSaved) {
     DocumentWriter writer(version, DocumentType::Drawing);
     if (hasHeader) writer.Add(u"Contents/Definition", header.Data());
     TestDocument document(writer);
-    CDrawingDoc drawing(std::shared_ptr<CSolidWorksDoc>(&*document, [](CSolidWorksDoc*) {}));
+    CDrawingDoc drawing(Lend(*document));
 
     const auto fileTime = [](READER_RES result, int seconds) {
       return result == READER_RES_OK ? 116444736000000000 + seconds * 10'000'000 : 0;

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "kit/Answer.h"
 #include "kit/writers/DocumentWriter.h"
 
 namespace {
@@ -31,12 +32,8 @@ TEST(Property, IsHandedOutWithWhatItHas) {
   EXPECT_EQ(high, 1);
   EXPECT_EQ(empty->GetDateValue(&low, &high), READER_RES_NOT_AVAILABLE);
 
-  WideChar* text = nullptr;
-  EXPECT_EQ(date->GetResolvedValue(&text), READER_RES_OK);
-  EXPECT_EQ(text, std::u16string_view(u"03/20/2023"));
-  FreeHostBlock(text);
-  EXPECT_EQ(empty->GetValue(&text), READER_RES_OK);
-  EXPECT_EQ(text, nullptr);
+  EXPECT_EQ(Answer(date, &ICustomProp::GetResolvedValue), u"03/20/2023");
+  EXPECT_EQ(Answer(empty, &ICustomProp::GetValue), u"(none)");
 }
 
 TEST(Property, CountsFailWhereTheListCannotBeRead) {

@@ -6,6 +6,7 @@
 #include "api/swreader.h"
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
+#include "kit/Answer.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/HeaderWriter.h"
 #include "kit/writers/SceneWriter.h"
@@ -26,9 +27,7 @@ struct TestFeature {
 class TestModel {
  public:
   TestModel(const std::vector<TestFeature>& features, DocumentWriter writer)
-      : document_(Listing(features, writer)),
-        model_(std::shared_ptr<CSolidWorksDoc>(&*document_, [](CSolidWorksDoc*) {}), nullptr,
-               &configuration_) {}
+      : document_(Listing(features, writer)), model_(Lend(*document_), nullptr, &configuration_) {}
   IModelDoc* operator->() { return &model_; }
 
   static DocumentWriter With(const char16_t* stream, const ArchiveWriter& data) {
@@ -47,25 +46,13 @@ class TestModel {
     }
     xml += "</Keywords>";
     return writer.Add(u"Contents/Config-0-ModelHeader", header.U32(0, 0).Data())
-        .Add(u"swXmlContents/KeyWords", Buffer(xml.begin(), xml.end()));
+        .Add(u"swXmlContents/KeyWords", ToBuffer(xml));
   }
 
   Configuration configuration_{};
   TestDocument document_;
   CAssemblyDoc model_;
 };
-
-std::u16string Take(WideChar* text) {
-  const std::u16string copy = text;
-  DeleteMemory(text);
-  return copy;
-}
-
-std::vector<double> Take(double* block, int count) {
-  const std::vector<double> copy(block, block + count);
-  DeleteMemory(block);
-  return copy;
-}
 
 }  // namespace
 
@@ -101,7 +88,7 @@ TEST(Scene, FindsPlanesByTheKeywords) {
   EXPECT_EQ(extent, nullptr);
   ASSERT_EQ(model->GetRefPlaneGeometry(1, &matrix, &extent), READER_RES_OK);
   DeleteMemory(matrix);
-  EXPECT_THAT(Take(extent, 6), ElementsAre(9, 22, 0, 11, 18, 0));
+  EXPECT_THAT(Take(6, extent), ElementsAre(9, 22, 0, 11, 18, 0));
 
   for (const int index : {-1, 2}) EXPECT_EQ(model->GetRefPlaneInfo(index, &plane), READER_RES_FAILED);
   EXPECT_EQ(model->GetRefAxisCount(&count), READER_RES_FAILED);
@@ -135,7 +122,7 @@ TEST(Scene, HandsOutLights) {
             READER_RES_OK);
   EXPECT_EQ(Take(name), u"P");
   EXPECT_THAT(v, ElementsAre(0.1, 0.2, 0.3, 1, 2, 3));
-  EXPECT_THAT(Take(colour, 3), ElementsAre(1, 0.2, 0));
+  EXPECT_THAT(Take(3, colour), ElementsAre(1, 0.2, 0));
   EXPECT_TRUE(isOn && !flag);
 
   EXPECT_EQ(model->FindLightByName(u"B", v, v + 1, v + 2, v + 3), READER_RES_OK);

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "kit/Answer.h"
 #include "kit/writers/DisplayWriter.h"
 #include "kit/writers/DocumentWriter.h"
-#include "objects/appearance/Appearance.h"
 
 namespace {
 
@@ -20,10 +20,6 @@ struct Drawn {
   std::optional<TessellationSet> objects;
   FaceTable set;
 };
-
-int RedOf(IAppearance* appearance) {
-  return appearance ? static_cast<CAppearance*>(appearance)->Value().colour[0] : -1;
-}
 
 }  // namespace
 
@@ -77,7 +73,6 @@ TEST(Tessellation, SplitsItsCodesByFacet) {
     std::uint32_t* codes = nullptr;
     EXPECT_EQ(drawn.set.faces[0]->GetFacetTriangles(it.facet, &count, &codes), it.result);
     EXPECT_EQ(count, it.count);
-    EXPECT_EQ(std::vector(codes, codes + std::max(count, 0)), it.codes);
-    FreeHostBlock(codes);
+    EXPECT_EQ(Take(std::max(count, 0), codes), it.codes);
   }
 }

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "kit/Answer.h"
 #include "kit/TestKernel.h"
 #include "kit/writers/DisplayWriter.h"
 #include "kit/writers/StatesWriter.h"
@@ -11,19 +12,6 @@
 using testing::ElementsAre;
 
 namespace {
-
-// Its faces were made by these features.
-KernelBody Body(int atomId, const std::vector<int>& features) {
-  KernelBody body;
-  body.attributes = {{kAtomId, {{atomId}}, {}}};
-  for (const int feature : features)
-    body.faces.emplace_back().attributes = {{kFaceId, {{1, feature, 5, 0}}, {}}};
-  return body;
-}
-
-int RedOf(IAppearance* appearance) {
-  return appearance ? static_cast<CAppearance*>(appearance)->Value().colour[0] : -1;
-}
 
 struct Part {
   Part(const std::vector<TestDisplayBody>& drawn, std::uint8_t stamp = 0)
@@ -54,7 +42,7 @@ std::vector<int> RedsOf(CBody& body) {
 TEST(BodyLooks, AreThoseOfThePartUnlessTheDisplayStateHasOthers) {
   Part part({});
   for (const int atomId : {7, 8}) {
-    CBody body = part.Make(Body(atomId, {1}));
+    CBody body = part.Make(BodyOfFaces(atomId, {1}));
     IAppearance *shown = nullptr, *own = nullptr;
     EXPECT_EQ(body.GetAppearance(&shown), READER_RES_OK);
     EXPECT_EQ(body.GetOwnAppearance(&own), READER_RES_OK);
@@ -74,9 +62,9 @@ TEST(BodyLooks, OfFacesComeFromTheDisplayListWhileItFits) {
         {{{1, TestLook{.colour = 4, .texture = u""}}}}}}};
   {
     Part part(drawn);
-    CBody body = part.Make(Body(7, {1, 1, 1, 1, 3}));
+    CBody body = part.Make(BodyOfFaces(7, {1, 1, 1, 1, 3}));
     EXPECT_THAT(RedsOf(body), ElementsAre(201, 102, 3, -1, 100 + kFeature));
-    CBody other = part.Make(Body(7, {1, 3}));
+    CBody other = part.Make(BodyOfFaces(7, {1, 3}));
     EXPECT_THAT(RedsOf(other), ElementsAre(-1, 100 + kFeature));
 
     ITessellation* tessellation = nullptr;
@@ -87,7 +75,7 @@ TEST(BodyLooks, OfFacesComeFromTheDisplayListWhileItFits) {
     EXPECT_TRUE(textured->Value().texture && textured->Value().colour[0] == kFeature);
   }
   Part stale(drawn, 1);
-  CBody body = stale.Make(Body(7, {1, 1, 1, 1, 1}));
+  CBody body = stale.Make(BodyOfFaces(7, {1, 1, 1, 1, 1}));
   EXPECT_THAT(RedsOf(body), ElementsAre(1, 2, 3, -1, 4));
 }
 

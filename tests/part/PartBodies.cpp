@@ -4,6 +4,7 @@
 
 #include "api/Display.h"
 #include "api/Documents.h"
+#include "kit/TestFolder.h"
 #include "kit/TestKernel.h"
 #include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DisplayWriter.h"
@@ -11,7 +12,6 @@
 #include "kit/writers/PartWriter.h"
 #include "library/DocSession.h"
 #include "platform/Path.h"
-#include "platform/Process.h"
 #include "platform/Text.h"
 
 using testing::ElementsAre;
@@ -19,12 +19,9 @@ using testing::IsEmpty;
 
 namespace {
 
-KernelBody Body(int atomId, std::int32_t type = 5601, int feature = 0) {
-  KernelBody body;
+KernelBody Body(int atomId, std::int32_t type = kPsSolid, int feature = 0) {
+  KernelBody body = BodyOfFaces(atomId, {feature});
   body.type = type;
-  if (atomId != 0) body.attributes = {{kAtomId, {{atomId}}, {}}};
-  body.faces.resize(1);
-  if (feature != 0) body.faces[0].attributes = {{kFaceId, {{1, feature, 5, 0}}, {}}};
   return body;
 }
 
@@ -42,7 +39,8 @@ TEST(PartBodies, KeepEachBodyOfThePartitionThatIsSomething) {
       DocumentWriter(9000)
           .Add(u"Contents/Config-0", ConfigStream(9000, {{11, false, 1}, {12, false, 2}, {13, false, 2}}))
           .Add(u"Contents/Config-0-Partition", PartitionStream(2)));
-  kernel.coming = {{Body(11), Body(11), Body(12), Body(13, 5602), Body(0, 5601, 4), Body(0, 5602), Body(99)}};
+  kernel.coming = {
+      {Body(11), Body(11), Body(12), Body(13, kPsSheet), Body(0, kPsSolid, 4), Body(0, kPsSheet), Body(99)}};
   PartBodies bodies(*part, 0);
   bodies.Load({});
   EXPECT_THAT(Names(bodies), ElementsAre(u"F1", u"F2[1]", u"F2[2]", u"F4", u"NONAME"));
@@ -98,25 +96,19 @@ TEST(PartBodiesDeathTest, NeedMoreOfTheKernelWhereTheyHaveMeshes) {
 // Meshes lie in a file of their own, which the kernel may read until the document is closed.
 TEST(PartBodies, LeaveNoFileBehind) {
   for (const bool isRefused : {false, true}) {
-    const std::u16string folder = TempFolder() + u"\\swreader-" + NextTempName();
-    ASSERT_EQ(CreateNewFolder(folder), Created::Yes);
+    const TestFolder folder;
     TestKernel kernel;
     if (!isRefused) kernel.coming = {{Body(11)}};
-    {
-      TestDocument part(DocumentWriter(12000)
-                            .Add(u"Contents/Config-0", ConfigStream(12000, {{11, false, 1}}))
-                            .Add(u"Contents/Config-0-Partition", PartitionStream(3)));
-      part->GetSession().temporaryFolder = folder;
-      PartBodies bodies(*part, 0);
-      bodies.Load({});
-      EXPECT_EQ(bodies.All().size(), isRefused ? 0u : 1u);
-      ASSERT_FALSE(kernel.received.empty());
-      EXPECT_TRUE(kernel.received[0].path.ends_with(".xmp_bin")) << kernel.received[0].path;
-      RemoveFolder(folder);  // which only an empty one obeys
-      EXPECT_EQ(Exists(folder), !isRefused);
-    }
-    RemoveFolder(folder);
-    EXPECT_FALSE(Exists(folder));
+    TestDocument part(DocumentWriter(12000)
+                          .Add(u"Contents/Config-0", ConfigStream(12000, {{11, false, 1}}))
+                          .Add(u"Contents/Config-0-Partition", PartitionStream(3)));
+    part->GetSession().temporaryFolder = folder.Path();
+    PartBodies bodies(*part, 0);
+    bodies.Load({});
+    EXPECT_EQ(bodies.All().size(), isRefused ? 0u : 1u);
+    ASSERT_FALSE(kernel.received.empty());
+    EXPECT_TRUE(kernel.received[0].path.ends_with(".xmp_bin")) << kernel.received[0].path;
+    EXPECT_EQ(Exists(Utf8ToWide(kernel.received[0].path)), !isRefused);
   }
 }
 
@@ -159,7 +151,7 @@ TEST(PartBodies, NumberThoseOfTheOldestVersion) {
 namespace {
 
 KernelBody Curve(int feature) {
-  KernelBody body = Body(0, 5604);
+  KernelBody body = Body(0, kPsWire);
   body.edges = {{0, 0, {{kEdgeId, {{1, feature, 5, 0}}, {}}}}};
   return body;
 }
@@ -179,8 +171,8 @@ TEST(PartBodies, TakeFromFeaturesWhatThePartitionLacks) {
   TestKernel kernel;
   TestDocument part = PartWith(10000, {{}, {}, {}, {}, {.state = 4}, {.state = 5}});
   // The second is the first one's past, the fourth has the faces of the first.
-  kernel.coming = {{Body(11, 5601, 1)}, {Body(11)}, {Body(12)}, {Body(13, 5601, 3)},
-                   {Body(14, 5601, 1)}, {Curve(4)}, {Curve(5)}};
+  kernel.coming = {{Body(11, kPsSolid, 1)}, {Body(11)}, {Body(12)}, {Body(13, kPsSolid, 3)},
+                   {Body(14, kPsSolid, 1)}, {Curve(4)}, {Curve(5)}};
   PartBodies bodies(*part, 0);
   bodies.Load({});
   EXPECT_THAT(Names(bodies), ElementsAre(u"F1", u"F3[1]", u"F4", u"F5"));
@@ -215,16 +207,15 @@ std::vector<TempFile> RelocatedParts(const std::vector<std::vector<int>>& source
     list.Begin()
         .Bodies({{7, {{.strips = std::vector(self + 1, 3u), .vertices = vertices, .normals = vertices}}}})
         .End();
-    WriteWholeFile(files[self].Path(),
-                   DocumentWriter(9000)
-                       .Add(u"_DL_VERSION_13000/DLUpdateStamp", {0, 0, 0, 0})
-                       .Add(u"Contents/DisplayLists", list.Data())
-                       .Add(u"Contents/CMgrHdr2", configurations.Data())
-                       .Add(u"Header2", header(true))
-                       .Add(u"Contents/Config-0", header(false))
-                       .Add(u"Contents/Config-0-Partition", PartitionStream())
-                       .Add(u"swXmlContents/KeyWords", Buffer(keywords.begin(), keywords.end()))
-                       .Write());
+    WriteWholeFile(files[self].Path(), DocumentWriter(9000)
+                                           .Add(u"_DL_VERSION_13000/DLUpdateStamp", {0, 0, 0, 0})
+                                           .Add(u"Contents/DisplayLists", list.Data())
+                                           .Add(u"Contents/CMgrHdr2", configurations.Data())
+                                           .Add(u"Header2", header(true))
+                                           .Add(u"Contents/Config-0", header(false))
+                                           .Add(u"Contents/Config-0-Partition", PartitionStream())
+                                           .Add(u"swXmlContents/KeyWords", ToBuffer(keywords))
+                                           .Write());
   }
   return files;
 }
@@ -235,7 +226,7 @@ std::vector<TempFile> RelocatedParts(const std::vector<std::vector<int>>& source
 TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
   const std::vector<TempFile> files = RelocatedParts({{1}, {0}});
   TestKernel kernel;
-  kernel.unpack = [](const Buffer&) { return std::vector{Body(0, 5601, 1)}; };
+  kernel.unpack = [](const Buffer&) { return std::vector{Body(0, kPsSolid, 1)}; };
   CDocSession session;
   IModelDoc* model = nullptr;
   ASSERT_EQ(session.OpenDocument2(files[0].Path(), &model), READER_RES_OK);
@@ -250,7 +241,7 @@ TEST(PartBodies, ComeFromTheOtherPartWhereItIsNow) {
 TEST(PartBodies, FromTheOtherPartAreShownAsThatHasDrawnThem) {
   const std::vector<TempFile> files = RelocatedParts({{1}, {}});
   TestKernel kernel;
-  kernel.unpack = [](const Buffer&) { return std::vector{Body(7, 5601, 1)}; };
+  kernel.unpack = [](const Buffer&) { return std::vector{Body(7, kPsSolid, 1)}; };
   for (const bool isAccepted : {false, true}) {
     CDocSession session;
     IModelDoc* model = nullptr;
@@ -271,7 +262,7 @@ TEST(PartBodies, ComeFromALimitedNumberOfOtherParts) {
     for (int i = 0; i + 1 < parts; ++i) sources[i] = {i + 1, i + 1};
     const std::vector<TempFile> files = RelocatedParts(sources);
     TestKernel kernel;
-    kernel.unpack = [](const Buffer&) { return std::vector{Body(0, 5601, 1)}; };
+    kernel.unpack = [](const Buffer&) { return std::vector{Body(0, kPsSolid, 1)}; };
     CDocSession session;
     IModelDoc* model = nullptr;
     std::uint32_t count = 0;

@@ -1,9 +1,10 @@
 #include <gmock/gmock.h>
 
 #include "api/Documents.h"
+#include "kit/Answer.h"
+#include "kit/TestPart.h"
 #include "kit/writers/DisplayWriter.h"
 #include "library/DocSession.h"
-#include "objects/Host.h"
 
 TEST(PartDisplay, NumbersTheFacesOfAllBodies) {
   DisplayWriter sound(13000), damaged(13000), none(13000);
@@ -21,25 +22,19 @@ TEST(PartDisplay, NumbersTheFacesOfAllBodies) {
       {WithList(sound).Add(u"_DL_VERSION_1750/x", {0}), READER_RES_NOT_IN_VERSION, READER_RES_NOT_IN_VERSION},
   };
   for (const auto& it : cases) {
-    TestDocument document(it.writer);
-    CDocSession session;
-    IModelDoc* model = nullptr;
-    session.OpenDocument2(document.Path(), &model);
-    ASSERT_TRUE(model);
-    auto& part = static_cast<IPartDoc&>(*model);
+    const TestPart part(it.writer);
+    ASSERT_TRUE(part.Get());
 
     std::int32_t count = -1;
     std::uint32_t *firstFaces = nullptr, *atomIds = nullptr, faces = 0;
-    EXPECT_EQ(part.GetFaceBodyTable(&count, &firstFaces, &atomIds), it.table);
-    EXPECT_EQ(std::vector(firstFaces, firstFaces + count), it.firstFaces);
-    EXPECT_EQ(std::vector(atomIds, atomIds + count), it.atomIds);
-    FreeHostBlock(firstFaces);
-    FreeHostBlock(atomIds);
-    EXPECT_EQ(part.GetFaceCount(&faces), it.table);
+    EXPECT_EQ(part->GetFaceBodyTable(&count, &firstFaces, &atomIds), it.table);
+    EXPECT_EQ(Take(count, firstFaces), it.firstFaces);
+    EXPECT_EQ(Take(count, atomIds), it.atomIds);
+    EXPECT_EQ(part->GetFaceCount(&faces), it.table);
     EXPECT_EQ(faces, count == 0 ? 0 : 5);
     ITessellation* face = nullptr;
-    EXPECT_EQ(part.GetFaceTessellation(4, &face), it.face);
-    EXPECT_NE(part.GetFaceTessellation(5, &face), READER_RES_OK);
+    EXPECT_EQ(part->GetFaceTessellation(4, &face), it.face);
+    EXPECT_NE(part->GetFaceTessellation(5, &face), READER_RES_OK);
   }
 }
 

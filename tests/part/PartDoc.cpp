@@ -3,40 +3,40 @@
 #include <gtest/gtest.h>
 
 #include "kit/TestKernel.h"
+#include "kit/TestPart.h"
 #include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/Packing.h"
 #include "kit/writers/PartWriter.h"
-#include "library/DocSession.h"
 #include "objects/Host.h"
 
 namespace {
 
 // The data of a body as a file holds them, told by their size: behind a text header.
-constexpr std::uint32_t kFile = 492 + 5;
+constexpr std::uint32_t kFile = kTextHeaderSize + 5;
 
 // What an operation hands out besides its result: sizes, counts and flags, in this order.
-struct Answer {
+struct Handed {
   READER_RES result;
   std::uint32_t size = 0, companionSize = 0;
   std::uint8_t flag = 0;
 
-  bool operator==(const Answer&) const = default;
+  bool operator==(const Handed&) const = default;
 };
 
-std::ostream& operator<<(std::ostream& out, const Answer& answer) {
-  return out << answer.result << ' ' << answer.size << ' ' << answer.companionSize << ' ' << int(answer.flag);
+std::ostream& operator<<(std::ostream& out, const Handed& handed) {
+  return out << handed.result << ' ' << handed.size << ' ' << handed.companionSize << ' ' << int(handed.flag);
 }
 
 template <class Ask>
-Answer Get(Ask ask) {
-  Answer answer{};
+Handed Get(Ask ask) {
+  Handed handed{};
   std::uint8_t* bytes = nullptr;
   std::uint8_t* companion = nullptr;
-  answer.result = ask(answer, &bytes, &companion);
+  handed.result = ask(handed, &bytes, &companion);
   FreeHostBlock(bytes);
   FreeHostBlock(companion);
-  return answer;
+  return handed;
 }
 
 }  // namespace
@@ -48,64 +48,47 @@ TEST(PartDoc, HandsOutBodyDataInTheFormOfItsVersion) {
   own.U32(2).String(u"Imported1").U16(1).Zeros(8).Append(body);
   own.String(u"Imported2").U16(0).Zeros(8).Append(body).Append(body);
 
-  const Answer none{READER_RES_NOT_AVAILABLE};
-  const Answer outside{READER_RES_BAD_INDEX};
+  const Handed none{READER_RES_NOT_AVAILABLE};
+  const Handed outside{READER_RES_BAD_INDEX};
+  const Handed two{READER_RES_OK, 2}, file{READER_RES_OK, kFile};
+  const Handed flagged{READER_RES_OK, kFile, 0, 1}, both{READER_RES_OK, kFile, kFile};
   struct {
     int version;
-    Answer partition, partitionAlone, ownCount, own, ownWithCompanion, outside, oldCount, old;
+    Handed partition, partitionAlone, ownCount, own, ownWithCompanion, outside, oldCount, old;
   } const cases[] = {
-      {2200, none, none, none, none, none, none, {READER_RES_OK, 1}, {READER_RES_OK, kFile}},
-      {9000,
-       {READER_RES_OK, kFile},
-       {READER_RES_OK, kFile},
-       {READER_RES_OK, 2},
-       {READER_RES_OK, kFile, 0, 1},
-       {READER_RES_OK, kFile, kFile},
-       outside,
-       none,
-       none},
-      {12000,
-       {READER_RES_OK, kFile, 5},
-       {READER_RES_OK, kFile},
-       {READER_RES_OK, 2},
-       {READER_RES_OK, kFile, 0, 1},
-       {READER_RES_OK, kFile, kFile},
-       outside,
-       none,
-       none},
+      {2200, none, none, none, none, none, none, {READER_RES_OK, 1}, file},
+      {9000, file, file, two, flagged, both, outside, none, none},
+      {12000, {READER_RES_OK, kFile, 5}, file, two, flagged, both, outside, none, none},
   };
   for (const auto& it : cases) {
-    TestDocument document(
+    const TestPart part(
         DocumentWriter(it.version)
             .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(it.version, {{u"Default"}}).Data())
             .Add(u"Contents/Config-0", ConfigStream(it.version, {}))
             .Add(u"Contents/Config-0-Body", body)
             .Add(u"Contents/Config-0-Partition", PartitionStream(3))
             .Add(u"Config-0-FeatureBodies/LocalBodies", own.Data()));
-    CDocSession session;
-    IModelDoc* model = nullptr;
-    ASSERT_EQ(session.OpenDocument2(document.Path(), &model), READER_RES_OK) << it.version;
-    auto& part = static_cast<IPartDoc&>(*model);
-    EXPECT_EQ(it.partition, Get([&](Answer& to, auto bytes, auto companion) {
-                return part.GetPartitionData(&to.size, bytes, &to.companionSize, companion);
+
+    EXPECT_EQ(it.partition, Get([&](Handed& to, auto bytes, auto companion) {
+                return part->GetPartitionData(&to.size, bytes, &to.companionSize, companion);
               }));
-    EXPECT_EQ(it.partitionAlone, Get([&](Answer& to, auto bytes, auto) {
-                return part.GetPartitionTransmitData(&to.size, bytes);
+    EXPECT_EQ(it.partitionAlone, Get([&](Handed& to, auto bytes, auto) {
+                return part->GetPartitionTransmitData(&to.size, bytes);
               }));
-    EXPECT_EQ(it.ownCount, Get([&](Answer& to, auto, auto) { return part.GetBodyFileCount(&to.size); }));
-    EXPECT_EQ(it.own, Get([&](Answer& to, auto bytes, auto) {
-                return part.GetBodyFileDataEx(0, &to.size, bytes, &to.flag);
+    EXPECT_EQ(it.ownCount, Get([&](Handed& to, auto, auto) { return part->GetBodyFileCount(&to.size); }));
+    EXPECT_EQ(it.own, Get([&](Handed& to, auto bytes, auto) {
+                return part->GetBodyFileDataEx(0, &to.size, bytes, &to.flag);
               }));
-    EXPECT_EQ(it.ownWithCompanion, Get([&](Answer& to, auto bytes, auto companion) {
-                return part.GetBodyFileCompanionData(1, &to.size, bytes, &to.companionSize, companion,
-                                                     &to.flag);
+    EXPECT_EQ(it.ownWithCompanion, Get([&](Handed& to, auto bytes, auto companion) {
+                return part->GetBodyFileCompanionData(1, &to.size, bytes, &to.companionSize, companion,
+                                                      &to.flag);
               }));
     EXPECT_EQ(it.outside,
-              Get([&](Answer& to, auto bytes, auto) { return part.GetBodyFileData(2, &to.size, bytes); }));
+              Get([&](Handed& to, auto bytes, auto) { return part->GetBodyFileData(2, &to.size, bytes); }));
     EXPECT_EQ(it.oldCount,
-              Get([&](Answer& to, auto, auto) { return part.GetLegacyBodyFileCount(&to.size); }));
-    EXPECT_EQ(it.old, Get([&](Answer& to, auto bytes, auto) {
-                return part.GetLegacyBodyFileData(0, &to.size, bytes);
+              Get([&](Handed& to, auto, auto) { return part->GetLegacyBodyFileCount(&to.size); }));
+    EXPECT_EQ(it.old, Get([&](Handed& to, auto bytes, auto) {
+                return part->GetLegacyBodyFileData(0, &to.size, bytes);
               }));
   }
 }
@@ -114,46 +97,40 @@ TEST(PartDoc, HandsOutBodyDataInTheFormOfItsVersion) {
 TEST(PartDoc, ClearsWhatItDoesNotFill) {
   const TestKernel kernel;
   for (const int version : {2200, 9000}) {
-    TestDocument document(
+    const TestPart part(
         DocumentWriter(version)
             .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(version, {{u"Default"}}).Data())
             .Add(u"Contents/Config-0", ConfigStream(version, {}))
             .Add(u"Contents/Config-0-Partition", PartitionStream()));
-    CDocSession session;
-    IModelDoc* model = nullptr;
-    ASSERT_EQ(session.OpenDocument2(document.Path(), &model), READER_RES_OK);
-    auto& part = static_cast<IPartDoc&>(*model);
+
     std::uint8_t earlier = 0, flag = 1;
     std::uint8_t *bytes = &earlier, *companion = &earlier;
     std::uint32_t size = 1, companionSize = 1;
     const bool isOld = version == 2200;
-    EXPECT_EQ(part.GetBodyFileCompanionData(0, &size, &bytes, &companionSize, &companion, &flag),
+    EXPECT_EQ(part->GetBodyFileCompanionData(0, &size, &bytes, &companionSize, &companion, &flag),
               isOld ? READER_RES_NOT_AVAILABLE : READER_RES_BAD_INDEX);
     EXPECT_EQ(companion, nullptr);
     EXPECT_EQ(companionSize, 0u);
     EXPECT_EQ(bytes, isOld ? &earlier : nullptr);
     EXPECT_EQ(size, isOld);
-    EXPECT_EQ(part.GetPartitionTransmitData(&size, nullptr),
+    EXPECT_EQ(part->GetPartitionTransmitData(&size, nullptr),
               isOld ? READER_RES_NOT_AVAILABLE : READER_RES_FAILED);
   }
 }
 
 TEST(PartDoc, RefusesAPartitionThatInflatesTwiceToGigabytes) {
+  const TestKernel kernel;
   const Buffer megabyte = PackInChunks(Buffer(1 << 20));
   const auto chunk =
       Bytes(megabyte).subspan(sizeof kChunksMarker, megabyte.size() - sizeof kChunksMarker - 8);
   ArchiveWriter partition(9000);
   partition.U32(0).Append(kChunksMarker);
   for (int i = 0; i < 3000; ++i) partition.Append(chunk);
-  TestDocument document(DocumentWriter(9000)
-                            .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(9000, {{u"Default"}}).Data())
-                            .Add(u"Contents/Config-0-Partition", partition.U32(0, 0).Data()));
-  const TestKernel kernel;
-  CDocSession session;
-  IModelDoc* model = nullptr;
-  ASSERT_EQ(session.OpenDocument2(document.Path(), &model), READER_RES_OK);
-  auto& part = static_cast<IPartDoc&>(*model);
-  EXPECT_EQ(Answer{READER_RES_DATA_UNAVAILABLE}, Get([&](Answer& to, auto bytes, auto) {
-              return part.GetPartitionTransmitData(&to.size, bytes);
+  const TestPart part(DocumentWriter(9000)
+                          .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(9000, {{u"Default"}}).Data())
+                          .Add(u"Contents/Config-0-Partition", partition.U32(0, 0).Data()));
+
+  EXPECT_EQ(Handed{READER_RES_DATA_UNAVAILABLE}, Get([&](Handed& to, auto bytes, auto) {
+              return part->GetPartitionTransmitData(&to.size, bytes);
             }));
 }

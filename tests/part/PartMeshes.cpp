@@ -1,6 +1,5 @@
 #include <gmock/gmock.h>
 
-#include "api/Appearance.h"
 #include "kit/AskMeshes.h"
 #include "kit/TestKernel.h"
 #include "kit/TestPart.h"
@@ -20,14 +19,6 @@ Numbers X(const Numbers& points) {
   Numbers x;
   for (std::size_t i = 0; i < points.size(); i += 3) x.push_back(points[i]);
   return x;
-}
-
-// From 0 to 255; -1 without an appearance.
-template <class Object>
-int RedOf(Object* object) {
-  IAppearance* appearance = nullptr;
-  object->GetAppearance(&appearance);
-  return appearance ? static_cast<int>(Answer(appearance, &IAppearance::GetColor) * 255 + 0.5) : -1;
 }
 
 // How far a transform moves; -1 without one.
@@ -178,11 +169,11 @@ TEST(Scans, ComeWithTheGroupsThatTheirFeaturesName) {
   const TestPart part(WithFeatures(MeshWriter(9000).Macro(u"skin", {u"far", u"nose"}))
                           .Add(u"Contents/SWNGREStream", scans.Text(u"$Model End").Data()));
 
-  const auto clouds = Each(part.Get(), &IPartDoc::GetPointCloudCount, &IPartDoc::GetPointCloud);
+  const auto clouds = ItemsOf(part.Get(), &IPartDoc::GetPointCloudCount, &IPartDoc::GetPointCloud);
   ASSERT_EQ(clouds.size(), 1u);
-  EXPECT_THAT(X(Block(clouds[0], &IPointCloud::GetPointCount, &IPointCloud::GetPoints, 3)),
+  EXPECT_THAT(X(CountedBlockOf(clouds[0], &IPointCloud::GetPointCount, &IPointCloud::GetPoints, 3)),
               ElementsAre(7, 8, 9));
-  const auto meshes = Each(part.Get(), &IPartDoc::GetMeshCount, &IPartDoc::GetMesh);
+  const auto meshes = ItemsOf(part.Get(), &IPartDoc::GetMeshCount, &IPartDoc::GetMesh);
   ASSERT_EQ(meshes.size(), 1u);
   ITessellation* skin = Answer(meshes[0], &IMesh::GetTessellation);
   EXPECT_THAT(X(VerticesOf(skin)), ElementsAre(0, 1, 2, 2, 1, 3));
@@ -191,8 +182,7 @@ TEST(Scans, ComeWithTheGroupsThatTheirFeaturesName) {
   std::int32_t count = 0;
   std::uint32_t* facets = nullptr;
   ASSERT_EQ(meshes[0]->GetGroupData(0, &count, &facets), READER_RES_OK);
-  EXPECT_THAT(Indices(facets, facets + count), ElementsAre(1, 1));
-  DeleteMemory(facets);
+  EXPECT_THAT(Take(count, facets), ElementsAre(1, 1));
 
   const auto entities = EntitiesOf(part.Get(), kMeshEntityScan | kMeshEntityGroup);
   Indices ids, vertexCounts;
@@ -276,15 +266,13 @@ TEST(PartMeshes, ReachTheKernelBesideTheirPartitionAlikeByEveryWay) {
     ASSERT_EQ(kernel.received.size(), 1u);
     const TestKernel::Received& received = kernel.received[0];
     EXPECT_EQ(received.companion, meshes);
-    ASSERT_EQ(received.data.size(), 492 + bodies.size());
-    EXPECT_EQ(Buffer(received.data.begin() + 492, received.data.end()), bodies);
+    ASSERT_EQ(received.data.size(), kTextHeaderSize + bodies.size());
+    EXPECT_EQ(Buffer(received.data.begin() + kTextHeaderSize, received.data.end()), bodies);
 
     std::uint8_t *data = nullptr, *companion = nullptr;
     EXPECT_EQ(part->GetPartitionData(&size, &data, &companionSize, &companion), READER_RES_OK);
-    EXPECT_EQ(Buffer(data, data + size), received.data);
-    EXPECT_EQ(Buffer(companion, companion + companionSize), meshes);
-    DeleteMemory(data);
-    DeleteMemory(companion);
+    EXPECT_EQ(Take(size, data), received.data);
+    EXPECT_EQ(Take(companionSize, companion), meshes);
   }
 }
 

@@ -2,17 +2,16 @@
 
 #include <gtest/gtest.h>
 
-#include <ctime>
-
+#include "kit/Stopwatch.h"
 #include "kit/writers/MateWriter.h"
 #include "schema/Numbering.h"
 
 namespace {
 
-Mates Read(const MateWriter& out) { return ReadMateList(NumberedStreams(out.Model(), {}, out.Mates())); }
+Mates MatesOf(const MateWriter& out) { return ReadMateList(NumberedStreams(out.Model(), {}, out.Mates())); }
 
 std::vector<std::u16string> Names(const MateWriter& out) {
-  const Mates mates = Read(out);
+  const Mates mates = MatesOf(out);
   if (!mates) return {u"(failed)"};
   std::vector<std::u16string> names;
   for (const Mate& mate : *mates) names.push_back(mate.name);
@@ -27,7 +26,7 @@ TEST(Mates, HaveTheirEntitiesWithoutTheStandIns) {
   for (const int version : {4700, 9000, 16000}) {
     MateWriter out(version);
     out.List(2).Mate("moMateCoincident", u"a").Mate("moMateTangent", u"b", 3, 2);
-    const Mates mates = Read(out);
+    const Mates mates = MatesOf(out);
     ASSERT_TRUE(mates) << version;
     const Mate& mate = mates->at(1);
     EXPECT_EQ(mate.type, MateType::Tangent);
@@ -43,7 +42,7 @@ TEST(Mates, LeaveOutEntitiesThatAreNull) {
   MateWriter out(9000);
   out.List(2).Mate("moMateParallel", u"none", 0).Head("moMateParallel", u"one").Null().U32(3).Null();
   out.Face(1).Null().Zeros(24);
-  const Mates mates = Read(out);
+  const Mates mates = MatesOf(out);
   ASSERT_TRUE(mates);
   EXPECT_EQ(mates->at(0).entities.size(), 0u);
   EXPECT_EQ(mates->at(1).entities.size(), 1u);
@@ -63,8 +62,8 @@ TEST(Mates, MayStandInTheModelWithOnlyTheirNumberInTheList) {
   out.Mate("moMateConcentric", u"early").U32(1);
   out.List(2).Mate("moMateConcentric", u"late").U32(0).Reference(early);
   ASSERT_EQ(Names(out), (Texts{u"early", u"late"}));
-  EXPECT_TRUE(Read(out)->at(0).locksRotation);
-  EXPECT_FALSE(Read(out)->at(1).locksRotation);
+  EXPECT_TRUE(MatesOf(out)->at(0).locksRotation);
+  EXPECT_FALSE(MatesOf(out)->at(1).locksRotation);
 }
 
 TEST(Mates, EndBeforeTheNumberThatEndsTheirFolder) {
@@ -75,7 +74,7 @@ TEST(Mates, EndBeforeTheNumberThatEndsTheirFolder) {
   out.Mate("moMateConcentric", u"inside").U32(0).Reference(end);
   out.Mate("moMateParallel", u"outside");
   ASSERT_EQ(Names(out), (Texts{u"inside", u"outside"}));
-  EXPECT_FALSE(Read(out)->at(0).locksRotation);
+  EXPECT_FALSE(MatesOf(out)->at(0).locksRotation);
 }
 
 TEST(Mates, ThatOnlyTheModelHasDoNotMakeUpForOneThatIsMissing) {
@@ -92,7 +91,7 @@ TEST(Mates, HaveTheValueOfADimensionThatAnEquationHasWrittenAndNoneOfOneThatIsNu
     out.U32(0), out.Parameter(0.25);
     out.List(2).Mate("moMateDistanceDim_c", u"driven").Handle().Reference(driven).Zeros(60);
     out.Mate("moMatePlanarAngleDim_c", u"null").Null().U16(1).Zeros(32);
-    const Mates mates = Read(out);
+    const Mates mates = MatesOf(out);
     ASSERT_TRUE(mates) << version;
     EXPECT_EQ(mates->at(0).values[0], 0.25);
     EXPECT_EQ(mates->at(1).values[0], 0);
@@ -147,10 +146,10 @@ TEST(Numbering, TakesLinearTimeWhereEverythingMayBeATag) {
       out.List(1);
       for (int i = 0; i < tags; ++i)
         out.Object(className).U16(i % 3).Object("moClass" + std::to_string(i / 16));
-      const std::clock_t start = std::clock();
-      EXPECT_FALSE(Read(out));
-      return std::clock() - start;
+      const Stopwatch watch;
+      EXPECT_FALSE(MatesOf(out));
+      return watch.Seconds();
     };
-    EXPECT_LT(time(16000), 40 * time(1000) + CLOCKS_PER_SEC / 10) << className;
+    EXPECT_LT(time(16000), 40 * time(1000) + 0.1) << className;
   }
 }

@@ -2,9 +2,8 @@
 
 #include <gmock/gmock.h>
 
-#include <ctime>
-
 #include "kit/AskEverything.h"
+#include "kit/Stopwatch.h"
 #include "kit/writers/SketchWriter.h"
 #include "objects/sketches/Sketch.h"
 
@@ -238,8 +237,8 @@ TEST(Sketches, CostLittleWhenNoneEnds) {
         .U32(0xBF800000)
         .Object("sgExtEnt_c");
   }
-  const std::clock_t start = std::clock();
+  const Stopwatch watch;
   const Read read(out);
   EXPECT_EQ(read.sketches.result, READER_RES_READ_FAILED);
-  EXPECT_LT(std::clock() - start, 10 * CLOCKS_PER_SEC);
+  EXPECT_LT(watch.Seconds(), 10);
 }

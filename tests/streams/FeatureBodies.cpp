@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "kit/Stopwatch.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/Packing.h"
 
@@ -75,5 +76,7 @@ TEST(FeatureBodies, AreFoundInTimeWhereverTheyBegin) {
   ArchiveWriter out(2800);
   out.U32(kMany);
   for (std::size_t i = 0; i < kMany; ++i) out.String(u"").U32(4).Append(Buffer{1, 6, 0xA8, 0xD8});
+  const Stopwatch watch;
   EXPECT_EQ(ReadFeatureBodies(out.Parser()).size(), kMany);
+  EXPECT_LT(watch.Seconds(), 10);
 }

@@ -30,8 +30,6 @@ TEST(VersionHistory, ReadsTheBuildsOfEveryEra) {
                                          u"4400[2010/18,2010/281,2011/6]"}));
 }
 
-namespace {}  // namespace
-
 TEST(Biography, TellsTheFirstAndTheLastName) {
   struct {
     std::vector<std::pair<std::u16string_view, std::u16string_view>> saves;  // opened as, saved as

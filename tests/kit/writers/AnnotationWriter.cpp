@@ -146,13 +146,3 @@ void AnnotationWriter::Pattern(int id, std::initializer_list<int> members) {
   for (const int member : members) FeatureReference("moSwiftFeatureRef_c", member);
   Zeros(28);
 }
-
-std::u16string Take(WideChar** texts, int count) {
-  std::u16string joined;
-  for (int i = 0; i < count; ++i) {
-    joined += (i > 0 ? u"|" : u"") + std::u16string(texts[i] ? texts[i] : u"(none)");
-    DeleteMemory(texts[i]);
-  }
-  DeleteMemory(texts);
-  return joined;
-}

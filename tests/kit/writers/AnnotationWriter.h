@@ -2,8 +2,6 @@
 
 #include <functional>
 
-#include "api/GeometricTolerances.h"
-#include "api/swreader.h"
 #include "kit/writers/ArchiveWriter.h"
 
 // Writes a tolerance scheme of version 16000 with what no real model shows. Its first record is a folder:
@@ -41,13 +39,3 @@ class AnnotationWriter : public ArchiveWriter {
   void PlacedText(std::u16string_view text = u"");
   void FeatureReference(std::string_view className, int id);
 };
-
-template <class Interface>
-Interface* Specific(IAnnotation* annotation) {
-  void* object = nullptr;
-  annotation->GetSpecificObject(&object);
-  return static_cast<Interface*>(object);
-}
-
-// Joins the texts of a list with '|', and frees them.
-std::u16string Take(WideChar** texts, int count);

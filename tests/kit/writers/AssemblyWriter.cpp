@@ -1,7 +1,5 @@
 #include "kit/writers/AssemblyWriter.h"
 
-#include <gtest/gtest.h>
-
 #include <algorithm>
 #include <map>
 
@@ -9,7 +7,6 @@
 #include "kit/writers/HeaderWriter.h"
 #include "kit/writers/Packing.h"
 #include "platform/Path.h"
-#include "platform/Process.h"
 #include "platform/Text.h"
 
 namespace {
@@ -150,20 +147,4 @@ DocumentWriter WritePart(const Buffer& partition, std::uint32_t stamp) {
       .Add(u"Contents/CMgrHdr2",
            WriteConfigurationHeader(kAssemblyVersion, {{.name = u"Default", .stamp = stamp}}).Data())
       .Add(u"Contents/Config-0-Partition", PackInChunks(partition));
-}
-
-TestFolder::TestFolder() : path_(TempFolder() + u"\\Test" + NextTempName()) {
-  EXPECT_EQ(CreateNewFolder(path_), Created::Yes);
-}
-
-TestFolder::~TestFolder() {
-  for (const std::u16string& file : files_) RemoveFile(file);
-  RemoveFolder(path_);
-  EXPECT_FALSE(Exists(path_)) << "something was left in it";
-}
-
-std::u16string TestFolder::Add(std::u16string_view name, const DocumentWriter& document) {
-  files_.push_back(path_ + u'\\' + std::u16string(name));
-  EXPECT_TRUE(WriteWholeFile(files_.back(), document.Write()));
-  return files_.back();
 }

@@ -56,17 +56,3 @@ struct TestAssembly {
 
 // A part whose partition holds these bytes. Assemblies expect it to have the stamp 100.
 DocumentWriter WritePart(const Buffer& partition, std::uint32_t stamp = 100);
-
-// Documents that know each other by their names, and go with the object.
-class TestFolder {
- public:
-  TestFolder();
-  ~TestFolder();
-
-  const std::u16string& Path() const { return path_; }  // without a '\' at its end
-  std::u16string Add(std::u16string_view name, const DocumentWriter& document);
-
- private:
-  std::u16string path_;
-  std::vector<std::u16string> files_;
-};

@@ -1,8 +1,10 @@
 #pragma once
 
 #include "document/SolidWorksDoc.h"
+#include "kit/writers/Bytes.h"
 
 enum class DocumentForm { Compound, SingleFile };
+constexpr DocumentForm kDocumentForms[] = {DocumentForm::Compound, DocumentForm::SingleFile};
 
 // Puts a document together from named streams:
 //
@@ -25,6 +27,9 @@ class DocumentWriter {
   DocumentForm form_;
   std::vector<std::pair<std::u16string, Buffer>> streams_;
 };
+
+// For a document object that shares its root, which lives longer.
+inline std::shared_ptr<CSolidWorksDoc> Lend(CSolidWorksDoc& root) { return {std::shared_ptr<void>(), &root}; }
 
 // A document on disk, opened in a session of its own.
 class TestDocument {

@@ -134,7 +134,7 @@ class HoleWriter : public FeatureWriter {
     const std::string xml = "<?xml version='1.0' encoding='UTF-8'?><Keywords>" + keywords_ + "</Keywords>";
     return DocumentWriter(Parser().Version(), type)
         .Add(u"Contents/Config-0", data)
-        .Add(u"swXmlContents/KeyWords", Buffer(xml.begin(), xml.end()));
+        .Add(u"swXmlContents/KeyWords", ToBuffer(xml));
   }
 
  private:
