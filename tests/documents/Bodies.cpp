@@ -16,12 +16,9 @@
 
 namespace {
 
-// Runs the check on every configuration whose bodies the document has. There is one kernel, so parts take
-// turns.
+// Runs the check on every configuration whose bodies the document has.
 void ForEachPart(const std::function<void(CSolidWorksDoc&, std::int32_t configId)>& check) {
-  std::mutex turn;
   ForEachDocument(kRealParts, [&](const RealDocument&, CSolidWorksDoc& root) {
-    const std::lock_guard guard(turn);
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
       CConfig& config = root.Get<CConfig>(configuration.id);
       if (!config.Partition().empty() || !config.BodyStreams().empty()) check(root, configuration.id);
@@ -112,14 +109,18 @@ TEST(RealBodies, ReachTheKernelAlikeInMemoryAndInFiles) {
   const TestFolder folder;
   TestKernel kernel;
   kernel.unpack = [](const Buffer&) { return std::vector<KernelBody>(); };
+  std::mutex turn;  // the kernel notes what all threads give it
   const auto receive = [&](CSolidWorksDoc& root, std::int32_t configId) {
+    const std::lock_guard guard(turn);
     root.GetSession().temporaryFolder = folder.Path();
     PartBodies(root, configId).Load({});
     return std::exchange(kernel.received, {});
   };
   std::map<std::pair<std::u16string, std::int32_t>, std::vector<TestKernel::Received>> inMemory;
   ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
-    inMemory[{root.Info().path, configId}] = receive(root, configId);
+    auto received = receive(root, configId);
+    const std::lock_guard guard(turn);
+    inMemory[{root.Info().path, configId}] = std::move(received);
   });
   PsFunctionTable files = TestKernel::Table();
   files.PsReceiveMemory = nullptr;
@@ -129,10 +130,10 @@ TEST(RealBodies, ReachTheKernelAlikeInMemoryAndInFiles) {
   Kernel::Register(files);
   ForEachPart([&](CSolidWorksDoc& root, std::int32_t configId) {
     const auto received = receive(root, configId);
-    const auto expected = inMemory.extract({root.Info().path, configId});
-    ASSERT_EQ(received.size(), expected.mapped().size());
+    const auto& expected = inMemory.at({root.Info().path, configId});
+    ASSERT_EQ(received.size(), expected.size());
     for (std::size_t i = 0; i < received.size(); ++i) {
-      const TestKernel::Received& first = expected.mapped()[i];
+      const TestKernel::Received& first = expected[i];
       // A partition with meshes comes in files to every kernel.
       const bool hasMeshes = !first.path.empty();
       EXPECT_EQ(!first.companion.empty(), hasMeshes);

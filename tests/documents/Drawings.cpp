@@ -3,9 +3,9 @@
 #include <set>
 
 #include "config/scene/DraftingStandard.h"
-#include "documents/SheetPicture.h"
 #include "kit/AskEverything.h"
 #include "kit/RealDocuments.h"
+#include "kit/SheetPicture.h"
 #include "kit/Tally.h"
 #include "kit/TestDrawing.h"
 #include "kit/writers/DocumentWriter.h"
@@ -210,21 +210,20 @@ TEST(RealDrawings, HaveTheirLinesOnTheInkOfTheirPictures) {
       if (Answer(layer, &ILayer::IsVisible)) switchedOff.insert(Answer(layer, &ILayer::GetId));
     }
     for (int number = 0; IDrwSheet * sheet : SheetsOf(drawing)) {
-      const Picture picture(
-          root.Streams().Find(Utf8ToWide("Images/Sheet_" + std::to_string(number++))).Parser());
-      if (picture.IsBlank()) continue;
-      Overlay overlay(picture, sheet);
+      std::vector<std::vector<Vector>> lines;
       const auto draw = [&](const std::vector<IDrwEntity*>& entities, bool hasTangents) {
         for (IDrwEntity* entity : entities) {
           std::uint32_t layer = 0;
           entity->GetStyleId(&layer);
-          if (!switchedOff.contains(layer)) overlay.Draw(StrokeOf(entity, hasTangents));
+          if (!switchedOff.contains(layer)) lines.push_back(StrokeOf(entity, hasTangents));
         }
       };
       draw(EntitiesOf(sheet), true);
       for (IDrwView* view : ViewsOf(sheet)) draw(EntitiesOf(view), Answer(view, &IDrwView::GetModeB) != 2);
-      if (overlay.dots > 0) sheets.Count();
-      EXPECT_LE(overlay.offInk, overlay.dots / 100) << "sheet " << number;
+      const Stream& picture = root.Streams().Find(u"Images/Sheet_" + ToWide(number++));
+      const Ink ink = LayOver(picture.Parser(), sheet, lines);
+      if (ink.dots > 0) sheets.Count();
+      EXPECT_LE(ink.offInk, ink.dots / 100) << "sheet " << number;
     }
   });
 }

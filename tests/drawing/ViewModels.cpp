@@ -2,12 +2,12 @@
 
 #include "api/Documents.h"
 #include "kit/TestFolder.h"
+#include "kit/TestModel.h"
 #include "kit/writers/AssemblyWriter.h"
 #include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/DrawingWriter.h"
 #include "kit/writers/HeaderWriter.h"
-#include "library/DocSession.h"
 
 namespace {
 
@@ -31,12 +31,8 @@ DocumentWriter Drawing(std::u16string_view model, const std::array<Shown, 2>& vi
 }
 
 std::pair<READER_RES, int> Resolve(const DocumentWriter& writer) {
-  const TestDocument file(writer);
-  CDocSession session;
-  IModelDoc* drawing = nullptr;
-  session.OpenDocument2(file.Path(), &drawing);
   std::uint8_t complete = 9;
-  const READER_RES result = static_cast<IDrawingDoc*>(drawing)->ResolveViewModels(&complete);
+  const READER_RES result = TestModel<IDrawingDoc>(writer)->ResolveViewModels(&complete);
   return {result, complete};
 }
 

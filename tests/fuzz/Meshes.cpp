@@ -1,6 +1,6 @@
 #include "fuzz/Fuzz.h"
 #include "kit/AskMeshes.h"
-#include "kit/TestPart.h"
+#include "kit/TestModel.h"
 #include "kit/writers/MeshWriter.h"
 
 namespace {

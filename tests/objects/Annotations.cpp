@@ -6,12 +6,9 @@
 #include "config/annotations/ToleranceScheme.h"
 #include "kit/Answer.h"
 #include "kit/TestKernel.h"
-#include "kit/TestOwner.h"
 #include "kit/writers/AnnotationWriter.h"
-#include "kit/writers/DocumentWriter.h"
 #include "objects/annotations/Annotation.h"
 #include "objects/topology/Matching.h"
-#include "part/FaceNames.h"
 
 using testing::DoubleNear;
 using testing::ElementsAre;
@@ -249,46 +246,4 @@ TEST_F(Annotations, DimensionsOfPatternsAreAttachedToEachFaceOnce) {
       faces.back().push_back(attachment.idLists.at(0).at(0));
   }
   EXPECT_THAT(faces, ElementsAre(ElementsAre(3, 7), ElementsAre(3), ElementsAre()));
-}
-
-TEST(ToleranceScheme, BelongsToTheConfigurationWithTheWholeNumber) {
-  const Buffer twelve{12}, one{1};
-  TestDocument document(
-      DocumentWriter(9000).Add(u"SWIFT/Config12-Schema1", twelve).Add(u"SWIFT/CONFIG1-Schema1", one));
-  EXPECT_THAT(Buffer(1, FindToleranceScheme(document->Streams(), 1).Parser().Read<std::uint8_t>()), one);
-  EXPECT_FALSE(FindToleranceScheme(document->Streams(), 2));
-}
-
-TEST(ToleranceScheme, FailsWhenItEndsTooEarly) {
-  AnnotationWriter out;
-  out.Folder({[&] { out.Note(u"x"); }});
-  su_CArchive in(out.Parser());
-  std::vector<Annotation> annotations;
-  EXPECT_EQ(ReadToleranceScheme(in, {}, annotations), READER_RES_READ_FAILED);
-}
-
-TEST(AnnotationViews, AreShownOnlyInTheOrderOfTheList) {
-  std::vector<AnnotationView> views{{{}, 2}, {{}, 3}, {{}, 4}};
-  MarkViews(views, 4, std::array{3u, 2u});
-  EXPECT_THAT((std::array{views[0].isHidden, views[1].isHidden, views[2].isHidden}),
-              ElementsAre(true, false, false));
-  EXPECT_TRUE(views[2].isActive);
-}
-
-TEST(FaceNames, GoByNeighboursThenByOwnIdsThenByTheKernel) {
-  TestKernel kernel;
-  TestOwner owner(9000);
-  KernelBody cube = Cube(7);
-  cube.faces[1].attributes.push_back({"SDL/TYSA_NAME", {}, "overruled"});
-  cube.faces[2].attributes.push_back({"SDL/TYSA_NAME", {}, "kernel"});
-  CBody body(owner.lock, owner, kernel.Add(cube));
-  const auto& faces = body.Faces().all;
-  std::vector<NamedFace> named{{u"whole", {}}};
-  for (const IdList* ids : faces[0]->Adjacency()) named[0].idLists.push_back(*ids);
-  EXPECT_EQ(AssignFaceNames(std::array{&body}, named), (FaceNames{{faces[0].get(), u"whole"}}));
-
-  named.push_back({u"late", {faces[0]->Ids()}});
-  named.push_back({u"own", {faces[1]->Ids(), {1, 2, 3}}});
-  EXPECT_EQ(AssignFaceNames(std::array{&body}, named),
-            (FaceNames{{faces[0].get(), u"whole"}, {faces[1].get(), u"own"}, {faces[2].get(), u"kernel"}}));
 }

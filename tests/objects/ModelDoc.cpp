@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "drawing/DrawingDoc.h"
+#include "kit/TestModel.h"
 #include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/HeaderWriter.h"
-#include "library/DocSession.h"
 
 namespace {
 
@@ -18,22 +18,12 @@ std::uint64_t Ask(READER_RES expected, auto operation) {
 }
 
 // A document with one configuration, its header, and nothing else.
-class BareModel {
- public:
-  BareModel(std::int32_t version, DocumentType type, const Buffer& header = {0})
-      : document_(DocumentWriter(version, type)
-                      .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(version, {{u"Default"}}).Data())
-                      .Add(u"Contents/Config-0", header)) {
-    session_.OpenDocument2(document_.Path(), &model_);
-  }
-  IModelDoc& operator*() const { return *model_; }
-  IModelDoc* operator->() const { return model_; }
-
- private:
-  TestDocument document_;
-  CDocSession session_;
-  IModelDoc* model_ = nullptr;
-};
+TestModel<IModelDoc> BareModel(std::int32_t version, DocumentType type, const Buffer& header = {0}) {
+  return TestModel<IModelDoc>(
+      DocumentWriter(version, type)
+          .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(version, {{u"Default"}}).Data())
+          .Add(u"Contents/Config-0", header));
+}
 
 // With the index 0, and a place for whatever it hands out.
 template <auto kOperation>
@@ -77,7 +67,7 @@ TEST(ModelDoc, SaysWhatItsKindAndVersionDoNotHold) {
       {Call<&M::GetSketchCount>, Part, 4400, 4700, READER_RES_NOT_IN_VERSION, READER_RES_NOT_IN_VERSION},
       {Call<&M::GetSelectionSetFolder>, Part, 7000, 8000, READER_RES_NOT_AVAILABLE, READER_RES_NOT_AVAILABLE},
   };
-  const BareModel drawing(9000, Drawing);
+  const auto drawing = BareModel(9000, Drawing);
   for (const auto& it : cases) {
     SCOPED_TRACE(&it - cases);
     EXPECT_EQ(it.call(*BareModel(it.last, it.type)), it.code);
@@ -86,7 +76,7 @@ TEST(ModelDoc, SaysWhatItsKindAndVersionDoNotHold) {
   }
 
   // Only their counts tell of the version.
-  const BareModel old(2800, Part);
+  const auto old = BareModel(2800, Part);
   EXPECT_EQ(Call<&M::GetSketch>(*old), READER_RES_BAD_INDEX);
   EXPECT_EQ(Call<&M::GetAnnotationView>(*old), READER_RES_OK);
 
@@ -99,7 +89,7 @@ TEST(ModelDoc, HandsOutNoReferencesUnlessAllOfThemHaveAPlace) {
   HeaderWriter header(9000);
   header.Null().U32(0, 0).Object("moExtObjectList_c").Count(1);
   header.External(u"C:\\base.sldprt", u"base", 0, 1);
-  const BareModel part(9000, DocumentType::Part, header.Data());
+  const auto part = BareModel(9000, DocumentType::Part, header.Data());
   std::int32_t count = 0;
   std::uint32_t* ids = nullptr;
   std::uint8_t* flags = nullptr;

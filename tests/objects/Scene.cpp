@@ -24,9 +24,9 @@ struct TestFeature {
 };
 
 // An assembly of version 12000 whose header and KeyWords list those features.
-class TestModel {
+class ListingModel {
  public:
-  TestModel(const std::vector<TestFeature>& features, DocumentWriter writer)
+  ListingModel(const std::vector<TestFeature>& features, DocumentWriter writer)
       : document_(Listing(features, writer)), model_(Lend(*document_), nullptr, &configuration_) {}
   IModelDoc* operator->() { return &model_; }
 
@@ -63,13 +63,13 @@ TEST(Scene, FindsPlanesByTheKeywords) {
   out.Plane(u"Mine", 10, 3, false, 5);
   out.Class("moRefPlaneFtrFolder_c").ReferenceFeature(u"Planes", 11).Null();
   lightweight.Count(1).Object("moLWPlaneNodeData_c").String(u"moRefPlane_c").String(u"Front");
-  TestModel model({{10, u"Mine", "Plane"},
-                   {11, u"Planes", "Plane"},
-                   {12, u"Planes___EndTag___", "Folder"},
-                   {13, u"Younger", "Plane"},
-                   {2, u"Front", "Plane"}},
-                  TestModel::With(u"Contents/Config-0-ResolvedFeatures", out)
-                      .Add(u"Contents/Config-0-LWDATA", lightweight.Data()));
+  ListingModel model({{10, u"Mine", "Plane"},
+                      {11, u"Planes", "Plane"},
+                      {12, u"Planes___EndTag___", "Folder"},
+                      {13, u"Younger", "Plane"},
+                      {2, u"Front", "Plane"}},
+                     ListingModel::With(u"Contents/Config-0-ResolvedFeatures", out)
+                         .Add(u"Contents/Config-0-LWDATA", lightweight.Data()));
   std::uint32_t count = 0;
   ASSERT_EQ(model->GetRefPlaneCount(&count), READER_RES_OK);
   EXPECT_EQ(count, 2);
@@ -101,8 +101,9 @@ TEST(Scene, FindsTheFirstPlaneWhereANamelessOneNamedTheClassAndTheHeaderLacksIt)
   out.Object("moNodeName_c").String(u"").Object("moRefPlane_c").Zeros(20);
   out.Plane(u"Front", 2, 0, true).Plane(u"Top", 3, 0, true).Plane(u"Right", 4, 0, true);
   lightweight.Count(1).Object("moLWPlaneNodeData_c").String(u"moRefPlane_c").String(u"Front");
-  TestModel model({{2, u"Front", "Plane", false}}, TestModel::With(u"Contents/Config-0-ResolvedFeatures", out)
-                                                       .Add(u"Contents/Config-0-LWDATA", lightweight.Data()));
+  ListingModel model({{2, u"Front", "Plane", false}},
+                     ListingModel::With(u"Contents/Config-0-ResolvedFeatures", out)
+                         .Add(u"Contents/Config-0-LWDATA", lightweight.Data()));
   std::uint32_t count = 0;
   EXPECT_EQ(model->GetRefPlaneCount(&count), READER_RES_OK);
   EXPECT_EQ(count, 3);
@@ -113,8 +114,8 @@ TEST(Scene, HandsOutLights) {
   out.Light("moSpotLight_c", u"A", 20, 1)
       .Light("moPointLight_c", u"P", 21)
       .Light("moSpotLight_c", u"B", 22, 2);
-  TestModel model({{20, u"A", "Spot"}, {21, u"P", "Point"}, {22, u"B", "Spot"}},
-                  TestModel::With(u"Contents/Config-0", out));
+  ListingModel model({{20, u"A", "Spot"}, {21, u"P", "Point"}, {22, u"B", "Spot"}},
+                     ListingModel::With(u"Contents/Config-0", out));
   WideChar* name = nullptr;
   double v[6] = {}, *colour = nullptr;
   std::uint8_t isOn = 0, flag = 1;
@@ -137,8 +138,8 @@ TEST(Scene, CountsTheCamerasThatAreMissing) {
   SceneWriter out(12000);
   out.Class("moCameraFeature_c").Head(u"A", 20).Zeros(241).Object("moCameraFeature_c");
   out.Head(u"C", 22).Zeros(241);
-  TestModel model({{20, u"A", "Camera"}, {21, u"B", "Camera"}, {22, u"C", "Camera"}},
-                  TestModel::With(u"Contents/Config-0", out));
+  ListingModel model({{20, u"A", "Camera"}, {21, u"B", "Camera"}, {22, u"C", "Camera"}},
+                     ListingModel::With(u"Contents/Config-0", out));
   ICamera* camera = nullptr;
   ASSERT_EQ(model->GetCamera(1, &camera), READER_RES_OK);
   std::uint32_t index = 0;
@@ -151,8 +152,8 @@ TEST(Scene, TellsSavedViewsFromSectionViews) {
   main.Count(0);
   saved.Count(3);
   saved.View(u"mine", 12).View(u"too many", 10, {1, 2, 3, 4}).View(u"cut", 10, {7, 8});
-  TestModel model(
-      {}, TestModel::With(u"Contents/Config-0", main.StandardViews()).Add(u"Contents/CMgr", saved.Data()));
+  ListingModel model(
+      {}, ListingModel::With(u"Contents/Config-0", main.StandardViews()).Add(u"Contents/CMgr", saved.Data()));
   NamedViewRecord record;
   ASSERT_EQ(model->GetViewInfo(9, &record), READER_RES_OK);
   EXPECT_EQ(Take(record.name), u"mine");

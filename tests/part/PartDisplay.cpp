@@ -2,7 +2,7 @@
 
 #include "api/Documents.h"
 #include "kit/Answer.h"
-#include "kit/TestPart.h"
+#include "kit/TestModel.h"
 #include "kit/writers/DisplayWriter.h"
 #include "library/DocSession.h"
 

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "kit/TestKernel.h"
-#include "kit/TestPart.h"
+#include "kit/TestModel.h"
 #include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/Packing.h"

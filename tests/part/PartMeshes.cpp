@@ -2,7 +2,7 @@
 
 #include "kit/AskMeshes.h"
 #include "kit/TestKernel.h"
-#include "kit/TestPart.h"
+#include "kit/TestModel.h"
 #include "kit/writers/MeshWriter.h"
 #include "kit/writers/Packing.h"
 #include "kit/writers/PartWriter.h"

@@ -1,18 +1,14 @@
-#pragma once
+#include "kit/SheetPicture.h"
 
-#include <gtest/gtest.h>
 #include <zlib.h>
 
 #include <algorithm>
 #include <cmath>
 #include <map>
 
-#include "api/Drawing.h"
-#include "archive/Coordinates.h"
-#include "archive/DataParser.h"
 #include "kit/Answer.h"
 
-// A drawing stores a picture of each sheet: the judge of where its lines lie, and of which are drawn.
+namespace {
 
 class Picture {
  public:
@@ -87,11 +83,11 @@ class Overlay {
       const Vector &a = line[i - 1], &b = line[i];
       const double steps = std::ceil(std::hypot(b[0] - a[0], b[1] - a[1]) * scale_);
       for (double step = 0; step < steps; ++step)
-        Dot({std::lerp(a[0], b[0], step / steps), std::lerp(a[1], b[1], step / steps)});
+        DrawDot({std::lerp(a[0], b[0], step / steps), std::lerp(a[1], b[1], step / steps)});
     }
   }
 
-  int dots = 0, offInk = 0;
+  Ink ink;
 
  private:
   static constexpr int kColumns = Picture::kColumns, kRows = Picture::kRows;
@@ -102,19 +98,29 @@ class Overlay {
                        static_cast<int>(kRows / 2. - (at[1] - height_ / 2) * scale_) + down);
   }
 
-  void Dot(const Vector& at) {
+  void DrawDot(const Vector& at) {
     const double margin = std::min({at[0], width_ - at[0], at[1], height_ - at[1]});
     if (margin * scale_ < 1) return;
-    ++dots;
+    ++ink.dots;
     for (int right = -kReach; right <= kReach; ++right) {
       for (int down = -kReach; down <= kReach; ++down) {
         if (ColourAt(at, right, down) != paper_) return;
       }
     }
-    ++offInk;
+    ++ink.offInk;
   }
 
   const Picture& picture_;
   double width_, height_, scale_;
   int paper_;
 };
+
+}  // namespace
+
+Ink LayOver(CDataParser png, IDrwSheet* sheet, const std::vector<std::vector<Vector>>& lines) {
+  const Picture picture(png);
+  if (picture.IsBlank()) return {};
+  Overlay overlay(picture, sheet);
+  for (const std::vector<Vector>& line : lines) overlay.Draw(line);
+  return overlay.ink;
+}

@@ -1,0 +1,13 @@
+#include <gmock/gmock.h>
+
+#include "Features/annotations/Views.h"
+
+using testing::ElementsAre;
+
+TEST(AnnotationViews, AreShownOnlyInTheOrderOfTheList) {
+  std::vector<AnnotationView> views{{{}, 2}, {{}, 3}, {{}, 4}};
+  MarkViews(views, 4, std::array{3u, 2u});
+  EXPECT_THAT((std::array{views[0].isHidden, views[1].isHidden, views[2].isHidden}),
+              ElementsAre(true, false, false));
+  EXPECT_TRUE(views[2].isActive);
+}
