@@ -24,16 +24,25 @@ add_executable(swtests ${tests})
 target_link_libraries(swtests PRIVATE kit GTest::gmock_main)
 # The checks themselves need no speed: this halves what they cost to compile.
 target_compile_options(swtests PRIVATE $<$<NOT:$<BOOL:${MSVC}>>:-O0>)
+file(GLOB fuzzing tests/fuzz/*.cpp)
+set_source_files_properties(${fuzzing} PROPERTIES SKIP_UNITY_BUILD_INCLUSION ON)
 unite_folders(swtests)
 target_precompile_headers(swtests PRIVATE ${standard_headers} <gmock/gmock.h>)
 # No more stack than the usual Windows compiler gives the threads of a host.
 target_link_options(swtests PRIVATE $<$<BOOL:${MINGW}>:LINKER:--stack=0x100000>)
 include(GoogleTest)
-gtest_discover_tests(swtests
-  EXTRA_ARGS --gtest_brief=1
-  DISCOVERY_MODE PRE_TEST
-  DISCOVERY_TIMEOUT 120  # the first start of Wine prepares it
-  PROPERTIES TIMEOUT 600)
+function(discover filter cost)
+  gtest_discover_tests(swtests
+    TEST_FILTER ${filter}
+    EXTRA_ARGS --gtest_brief=1
+    DISCOVERY_MODE PRE_TEST
+    DISCOVERY_TIMEOUT 120  # the first start of Wine prepares it
+    PROPERTIES TIMEOUT 600 COST ${cost})
+endfunction()
+# The long ones begin, so that none is left to run alone at the end.
+discover(RealDocuments* 3)
+discover(Real*:Fuzz*-RealDocuments* 2)
+discover(*-Real*:Fuzz* 1)
 add_test(NAME swinfo COMMAND swinfo --help)
 set_tests_properties(swinfo PROPERTIES PASS_REGULAR_EXPRESSION "swreader 20.1, build 20230320")
 add_test(NAME exports COMMAND tests/library/exports $<TARGET_FILE:swreader>

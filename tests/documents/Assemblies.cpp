@@ -10,7 +10,7 @@
 #include "config/CMgrHdr.h"
 #include "display/DisplayList.h"
 #include "kit/Answer.h"
-#include "kit/Measure.h"
+#include "kit/FacetMeasure.h"
 #include "kit/RealModels.h"
 #include "kit/Tally.h"
 #include "kit/TestAssemblies.h"
@@ -59,8 +59,8 @@ double MostApart(const Transform& a, const Transform& b) {
   return most;
 }
 
-Measure MeasureOf(CAssemblyDoc& assembly) {
-  Measure measure;
+FacetMeasure MeasureOf(CAssemblyDoc& assembly) {
+  FacetMeasure measure;
   ForEachComponent(assembly.AllComponents(), [&](CComponent& component) {
     for (ITessellation* face : component.Tessellations().faces)
       measure.Add(static_cast<CTessellation*>(face)->Record(), component.World());
@@ -245,7 +245,7 @@ TEST(RealAssemblies, ShowUnchangedPartsAsTheyHaveDrawnThem) {
       const BodyList* drawn =
           assembly.Root().Get<CDisplayList>().Component(assembly.ConfigId(), component.Name());
       if (!drawn || component.Parent() || component.IsOutdated()) return;
-      Measure expected, shown;
+      FacetMeasure expected, shown;
       expected.Add(*drawn);
       for (ITessellation* face : component.Tessellations().faces)
         shown.Add(static_cast<CTessellation*>(face)->Record());

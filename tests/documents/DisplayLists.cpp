@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "display/DisplayList.h"
-#include "kit/Measure.h"
+#include "kit/FacetMeasure.h"
 #include "kit/RealDocuments.h"
 #include "kit/Tally.h"
 
@@ -45,7 +45,7 @@ TEST(RealDisplayLists, HaveFacetsForThePartsOfAssemblies) {
     if (!HasList(root)) return;
     const bool areApart = document.displayListVersion > 15000;
     if (areApart && !root.Streams().First(StreamKind::FaceTessellationDirectory)) return;
-    Measure all;
+    FacetMeasure all;
     for (const DisplayComponent& component : root.Get<CDisplayList>().Lists().configurations[0].components) {
       if (component.bodies) all.Add(*component.bodies);
     }
@@ -61,7 +61,7 @@ TEST(RealDisplayLists, MeetWhatTheAuthorsMeasured) {
     measured.Count();
     const BodyList* bodies = root.Get<CDisplayList>().Part(ActiveId(root));
     ASSERT_TRUE(bodies);
-    Measure measure;
+    FacetMeasure measure;
     measure.Add(*bodies);
     measure.Expect(*twin);
   });

@@ -8,7 +8,7 @@
 #include "config/ModelStream.h"
 #include "config/looks/ComponentStates.h"
 #include "config/looks/OldLooks.h"
-#include "kit/Measure.h"
+#include "kit/FacetMeasure.h"
 #include "kit/RealModels.h"
 #include "kit/Tally.h"
 #include "part/BodyLooks.h"
@@ -173,7 +173,7 @@ TEST(RealModels, HaveTheMassAndTheBoxOfTheirTriangles) {
     ASSERT_TRUE(box);
     if (!IsDisplayListCurrent(root, ActiveId(root))) return;
     measured.Count();
-    Measure measure;
+    FacetMeasure measure;
     measure.Add(*bodies);
     for (int k = 0; k < 3; ++k) {
       EXPECT_LE(measure.high[k], (*box)[3 + k] + 1e-5);

@@ -10,7 +10,7 @@
 
 namespace {
 
-bool Holds(const su_CArchive& records, std::string_view className) {
+bool HasRecordOf(const su_CArchive& records, std::string_view className) {
   return std::ranges::any_of(records.All<su_CObject>(), [&](auto* one) { return one->Is(className); });
 }
 
@@ -25,8 +25,9 @@ TEST(RealModels, AreReadInStepThroughTheirCabinet) {
     CDataParser search(records.Data());
     EXPECT_EQ(records.OutOfStep(), "");
     EXPECT_EQ(stream.Result(), READER_RES_OK);
-    if (Holds(records, "moCosmeticThread_c")) return;  // in a feature that an equation has drawn forward
-    EXPECT_TRUE(Holds(records, "moDetailCabinet_c"));
+    if (HasRecordOf(records, "moCosmeticThread_c"))
+      return;  // in a feature that an equation has drawn forward
+    EXPECT_TRUE(HasRecordOf(records, "moDetailCabinet_c"));
 
     // The next feature begins behind it: tags, perhaps with the name of a class, then its own name.
     search.Seek(records.Position());

@@ -1,6 +1,7 @@
 #include "part/FaceNames.h"
 
 #include <gtest/gtest.h>
+#include "config/annotations/ModelAnnotations.h"
 #include "kit/TestKernel.h"
 #include "kit/TestOwner.h"
 

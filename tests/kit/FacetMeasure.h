@@ -17,7 +17,7 @@ const Twin* FindTwin(const RealDocument& document);
 Vector ReadPoint(CDataParser& in);  // of three floats
 
 // The size of what triangles enclose.
-struct Measure {
+struct FacetMeasure {
   void Add(const FacetRecord& face, const Transform& placement = kIdentity);
   void Add(const BodyList& bodies, const Transform& placement = kIdentity);
   // Triangles cut the corners of round faces.

@@ -1,4 +1,4 @@
-#include "kit/Measure.h"
+#include "kit/FacetMeasure.h"
 
 #include <gtest/gtest.h>
 
@@ -37,7 +37,7 @@ const Twin* FindTwin(const RealDocument& document) {
 
 Vector ReadPoint(CDataParser& in) { return {in.Read<float>(), in.Read<float>(), in.Read<float>()}; }
 
-void Measure::Add(const FacetRecord& face, const Transform& placement) {
+void FacetMeasure::Add(const FacetRecord& face, const Transform& placement) {
   CDataParser vertices(face.vertices);
   for (CDataParser facets(face.facets); facets.Left() > 0;) {
     Vector a{}, b{};
@@ -55,13 +55,13 @@ void Measure::Add(const FacetRecord& face, const Transform& placement) {
   }
 }
 
-void Measure::Add(const BodyList& bodies, const Transform& placement) {
+void FacetMeasure::Add(const BodyList& bodies, const Transform& placement) {
   for (const DisplayBody& body : bodies.bodies) {
     for (const DisplayFace& face : body.faces) Add(face.facets, placement);
   }
 }
 
-void Measure::Expect(const Twin& twin) const {
+void FacetMeasure::Expect(const Twin& twin) const {
   EXPECT_NEAR(volume, twin.volume, 0.025 * twin.volume);
   EXPECT_NEAR(area, twin.area, 0.012 * twin.area);
   if (!twin.edges) return;
