@@ -2,7 +2,7 @@
 
 #include "api/Drawing.h"
 #include "drawing/DrawingDoc.h"
-#include "kit/RealDocuments.h"
+#include "kit/real/RealDocuments.h"
 
 namespace {
 

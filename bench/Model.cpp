@@ -4,7 +4,7 @@
 
 #include "config/CMgrHdr.h"
 #include "config/annotations/ModelAnnotations.h"
-#include "kit/RealDocuments.h"
+#include "kit/real/RealDocuments.h"
 #include "schema/Mates.h"
 #include "schema/Sketches.h"
 

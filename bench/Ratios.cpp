@@ -12,7 +12,7 @@
 
 #include "api/Documents.h"
 #include "api/swreader.h"
-#include "kit/RealDocuments.h"
+#include "kit/real/RealDocuments.h"
 #include "platform/Path.h"
 
 namespace {

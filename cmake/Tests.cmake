@@ -13,9 +13,9 @@ target_link_libraries(kit PUBLIC swreader_core kernel GTest::gmock)
 target_sources(kit INTERFACE $<TARGET_OBJECTS:swreader_core>)
 unite_folders(kit)
 target_precompile_headers(kit PRIVATE ${standard_headers} <gmock/gmock.h>)
-set_source_files_properties(tests/kit/RealDocuments.cpp PROPERTIES COMPILE_DEFINITIONS
+set_source_files_properties(tests/kit/real/RealDocuments.cpp PROPERTIES COMPILE_DEFINITIONS
   SWREADER_DOCUMENTS="${PROJECT_SOURCE_DIR}/../shared/documents")
-set_source_files_properties(tests/kit/AskEverything.cpp PROPERTIES SKIP_PRECOMPILE_HEADERS ON
+set_source_files_properties(tests/kit/ask/AskEverything.cpp PROPERTIES SKIP_PRECOMPILE_HEADERS ON
   COMPILE_OPTIONS $<$<NOT:$<BOOL:${MSVC}>>:-O0>)
 
 file(GLOB_RECURSE tests CONFIGURE_DEPENDS tests/*.cpp)

@@ -2,8 +2,8 @@
 
 #include <filesystem>
 
-#include "kit/writers/ConfigurationWriter.h"
-#include "kit/writers/DisplayWriter.h"
+#include "kit/writers/display/DisplayWriter.h"
+#include "kit/writers/streams/ConfigurationWriter.h"
 
 namespace {
 

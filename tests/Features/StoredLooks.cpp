@@ -1,7 +1,7 @@
 #include "Features/looks/StoredLooks.h"
 
 #include <gtest/gtest.h>
-#include "kit/writers/DisplayWriter.h"
+#include "kit/writers/display/DisplayWriter.h"
 
 TEST(BodyMaterials, AreFoundByNumberOrByWhatTheBodyHasBeen) {
   ArchiveWriter out(9000);

@@ -3,8 +3,8 @@
 #include "Features/annotations/TextFormat.h"
 #include "Features/looks/VisualProperties.h"
 #include "config/assembly/ComponentTree.h"
-#include "kit/writers/AssemblyWriter.h"
-#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/models/AssemblyWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 #include "streams/Header.h"
 
 // Each annotation, body, face or component would get its copy of these.

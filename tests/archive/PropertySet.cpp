@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "kit/writers/Bytes.h"
-#include "kit/writers/PropertySetWriter.h"
+#include "kit/writers/streams/PropertySetWriter.h"
 
 TEST(PropertySet, HoldsTypedValuesAndNames) {
   for (const std::int64_t codePage : {-535, 1200}) {  // UTF-8 and UTF-16

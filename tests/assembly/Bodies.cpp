@@ -1,7 +1,7 @@
 #include "api/Topology.h"
-#include "kit/Answer.h"
 #include "kit/TestAssemblies.h"
 #include "kit/TestKernel.h"
+#include "kit/ask/Answer.h"
 #include "kit/writers/Packing.h"
 #include "objects/topology/Body.h"
 

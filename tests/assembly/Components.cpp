@@ -2,8 +2,8 @@
 
 #include "config/CMgrHdr.h"
 #include "kit/TestAssemblies.h"
-#include "kit/writers/DisplayWriter.h"
 #include "kit/writers/Packing.h"
+#include "kit/writers/display/DisplayWriter.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 

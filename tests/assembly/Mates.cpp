@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "api/Mates.h"
-#include "kit/Answer.h"
 #include "kit/TestAssemblies.h"
-#include "kit/writers/MateWriter.h"
+#include "kit/ask/Answer.h"
+#include "kit/writers/features/MateWriter.h"
 
 TEST(AssemblyMates, AreThereWithoutTheirPartsButTheirFacesAreNot) {
   MateWriter out(kAssemblyVersion);

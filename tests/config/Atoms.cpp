@@ -4,7 +4,7 @@
 
 #include "kit/Stopwatch.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 #include "platform/File.h"
 #include "streams/Header.h"
 

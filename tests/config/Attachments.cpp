@@ -1,7 +1,7 @@
 #include "config/assembly/Attachments.h"
 
 #include <gtest/gtest.h>
-#include "kit/writers/AssemblyWriter.h"
+#include "kit/writers/models/AssemblyWriter.h"
 
 TEST(Attachments, InTheUnusedStateCountOnlyBeforeOneThatIsUsed) {
   TestAssembly assembly;

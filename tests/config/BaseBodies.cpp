@@ -4,7 +4,7 @@
 
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/PartWriter.h"
+#include "kit/writers/models/PartWriter.h"
 #include "streams/Header.h"
 
 TEST(BaseBodies, AreExcludedWhereTheirAtomIsPast) {

@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DocumentWriter.h"
+#include "kit/writers/streams/ConfigurationWriter.h"
 
 TEST(CMgrHdr, TellsTypesFromOptions) {
   struct {

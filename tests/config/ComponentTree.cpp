@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "config/assembly/ComponentLists.h"
-#include "kit/writers/AssemblyWriter.h"
+#include "kit/writers/models/AssemblyWriter.h"
 #include "streams/Header.h"
 
 namespace {

@@ -4,7 +4,7 @@
 
 #include "kit/Stopwatch.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 #include "streams/Header.h"
 
 // The name holds its own beginning over and over.

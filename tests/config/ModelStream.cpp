@@ -5,7 +5,7 @@
 #include <functional>
 
 #include "Features/Feature.h"
-#include "kit/writers/ModelWriter.h"
+#include "kit/writers/features/ModelWriter.h"
 
 TEST(ModelStream, LeavesOutTheNumbersOfTheHeader) {
   for (const std::uint32_t leftOut : {0, 1, 300, 100000}) {

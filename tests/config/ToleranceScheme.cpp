@@ -1,8 +1,8 @@
 #include "config/annotations/ToleranceScheme.h"
 
 #include <gmock/gmock.h>
-#include "kit/writers/AnnotationWriter.h"
 #include "kit/writers/DocumentWriter.h"
+#include "kit/writers/features/AnnotationWriter.h"
 
 TEST(ToleranceScheme, BelongsToTheConfigurationWithTheWholeNumber) {
   const Buffer twelve{12}, one{1};

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/writers/DisplayWriter.h"
+#include "kit/writers/display/DisplayWriter.h"
 
 TEST(Facets, AreLeftOutWhereTheArraysAreShorterThanTheCounts) {
   const struct {

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "kit/TestDrawing.h"
-#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 
 using testing::ElementsAre;
 

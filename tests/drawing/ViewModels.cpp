@@ -3,11 +3,11 @@
 #include "api/Documents.h"
 #include "kit/TestFolder.h"
 #include "kit/TestModel.h"
-#include "kit/writers/AssemblyWriter.h"
-#include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/DrawingWriter.h"
-#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/display/DrawingWriter.h"
+#include "kit/writers/models/AssemblyWriter.h"
+#include "kit/writers/streams/ConfigurationWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 
 namespace {
 

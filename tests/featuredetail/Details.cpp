@@ -3,15 +3,15 @@
 #include <tuple>
 
 #include "featuredetail/HoleTypes.h"
-#include "kit/Answer.h"
-#include "kit/AskEverything.h"
 #include "kit/Stopwatch.h"
 #include "kit/TestKernel.h"
 #include "kit/TestOwner.h"
-#include "kit/writers/BiographyWriter.h"
-#include "kit/writers/DetailWriter.h"
-#include "kit/writers/HeaderWriter.h"
-#include "kit/writers/HoleWriter.h"
+#include "kit/ask/Answer.h"
+#include "kit/ask/AskEverything.h"
+#include "kit/writers/features/DetailWriter.h"
+#include "kit/writers/features/HoleWriter.h"
+#include "kit/writers/streams/BiographyWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 #include "objects/details/ModelDetails.h"
 #include "objects/topology/Matching.h"
 

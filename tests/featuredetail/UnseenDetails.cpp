@@ -2,7 +2,7 @@
 
 #include "featuredetail/AdvancedHoles.h"
 #include "featuredetail/CurvePatterns.h"
-#include "kit/writers/DetailWriter.h"
+#include "kit/writers/features/DetailWriter.h"
 #include "schema/OwnEntity.h"
 
 using testing::ElementsAre;

@@ -1,6 +1,6 @@
 #include "config/annotations/ToleranceScheme.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/AnnotationWriter.h"
+#include "kit/writers/features/AnnotationWriter.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #include "config/assembly/ComponentLists.h"
 #include "config/assembly/ComponentTree.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/AssemblyWriter.h"
+#include "kit/writers/models/AssemblyWriter.h"
 #include "streams/Header.h"
 
 namespace {

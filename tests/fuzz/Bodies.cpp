@@ -6,7 +6,7 @@
 #include "fuzz/Fuzz.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/PartWriter.h"
+#include "kit/writers/models/PartWriter.h"
 #include "streams/FeatureBodies.h"
 #include "streams/Header.h"
 

@@ -1,7 +1,7 @@
 #include "config/CMgr.h"
 #include "config/ConfigurationTree.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/ConfigurationWriter.h"
+#include "kit/writers/streams/ConfigurationWriter.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #include "display/DisplayList.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/DisplayWriter.h"
+#include "kit/writers/display/DisplayWriter.h"
 
 namespace {
 

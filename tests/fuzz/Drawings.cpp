@@ -1,6 +1,6 @@
 #include "document/OleItems.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/DrawingWriter.h"
+#include "kit/writers/display/DrawingWriter.h"
 #include "sheets/Contents.h"
 #include "sheets/Layers.h"
 #include "sheets/ModelReferences.h"

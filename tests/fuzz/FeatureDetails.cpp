@@ -1,7 +1,7 @@
 #include "featuredetail/AdvancedHoles.h"
 #include "featuredetail/CurvePatterns.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/DetailWriter.h"
+#include "kit/writers/features/DetailWriter.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Words.h"
 

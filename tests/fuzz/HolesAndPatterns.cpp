@@ -2,7 +2,7 @@
 #include "featuredetail/SimpleHoles.h"
 #include "featuredetail/WizardHoles.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/HoleWriter.h"
+#include "kit/writers/features/HoleWriter.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 
 #include "fuzz/Fuzz.h"
 #include "kit/writers/Packing.h"
-#include "kit/writers/ReferenceWriter.h"
+#include "kit/writers/features/ReferenceWriter.h"
 
 namespace {
 

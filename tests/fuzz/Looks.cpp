@@ -1,7 +1,7 @@
 #include "config/ModelData.h"
 #include "config/looks/OldLooks.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/DisplayWriter.h"
+#include "kit/writers/display/DisplayWriter.h"
 #include "streams/MaterialTree.h"
 
 namespace {

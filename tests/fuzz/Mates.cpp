@@ -1,7 +1,7 @@
 #include "schema/Mates.h"
 
 #include "fuzz/Fuzz.h"
-#include "kit/writers/MateWriter.h"
+#include "kit/writers/features/MateWriter.h"
 #include "schema/Numbering.h"
 
 namespace {

@@ -1,7 +1,7 @@
 #include "fuzz/Fuzz.h"
-#include "kit/AskMeshes.h"
 #include "kit/TestModel.h"
-#include "kit/writers/MeshWriter.h"
+#include "kit/ask/AskMeshes.h"
+#include "kit/writers/display/MeshWriter.h"
 
 namespace {
 

@@ -3,8 +3,8 @@
 #include "config/ModelData.h"
 #include "config/ModelStream.h"
 #include "fuzz/Fuzz.h"
-#include "kit/RealDocuments.h"
-#include "kit/writers/ModelWriter.h"
+#include "kit/real/RealDocuments.h"
+#include "kit/writers/features/ModelWriter.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "fuzz/Fuzz.h"
-#include "kit/writers/PropertySetWriter.h"
+#include "kit/writers/streams/PropertySetWriter.h"
 
 namespace {
 

@@ -6,7 +6,7 @@
 #include "config/scene/Lights.h"
 #include "config/scene/Views.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/SceneWriter.h"
+#include "kit/writers/features/SceneWriter.h"
 
 namespace {
 

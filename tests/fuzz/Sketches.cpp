@@ -1,7 +1,7 @@
 #include "schema/Sketches.h"
 
 #include "fuzz/Fuzz.h"
-#include "kit/writers/SketchWriter.h"
+#include "kit/writers/features/SketchWriter.h"
 
 namespace {
 

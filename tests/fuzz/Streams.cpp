@@ -1,6 +1,6 @@
 #include "config/Units.h"
 #include "fuzz/Fuzz.h"
-#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 #include "streams/Biography.h"
 #include "streams/Header.h"
 #include "streams/VersionHistory.h"

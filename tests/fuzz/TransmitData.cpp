@@ -1,7 +1,7 @@
 #include "fuzz/Fuzz.h"
-#include "kit/RealModels.h"
 #include "kit/TestOwner.h"
-#include "kit/writers/TransmitWriter.h"
+#include "kit/real/RealModels.h"
+#include "kit/writers/models/TransmitWriter.h"
 #include "objects/topology/Adjacency.h"
 #include "objects/topology/Matching.h"
 

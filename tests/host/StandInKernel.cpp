@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
 #include "document/kernel/Kernel.h"
-#include "kit/RealModels.h"
-#include "kit/writers/TransmitWriter.h"
+#include "kit/real/RealModels.h"
+#include "kit/writers/models/TransmitWriter.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

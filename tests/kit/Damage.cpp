@@ -4,8 +4,8 @@
 
 #include "api/swreader.h"
 #include "archive/Inflate.h"
-#include "kit/AskEverything.h"
-#include "kit/RealModels.h"
+#include "kit/ask/AskEverything.h"
+#include "kit/real/RealModels.h"
 #include "kit/writers/Packing.h"
 #include "platform/Process.h"
 #include "platform/Text.h"

@@ -2,7 +2,7 @@
 
 #include <random>
 
-#include "kit/RealDocuments.h"
+#include "kit/real/RealDocuments.h"
 #include "kit/writers/DocumentWriter.h"
 
 using Random = std::mt19937;

@@ -3,9 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "assembly/AssemblyDoc.h"
-#include "kit/Answer.h"
 #include "kit/TestFolder.h"
-#include "kit/writers/AssemblyWriter.h"
+#include "kit/ask/Answer.h"
+#include "kit/writers/models/AssemblyWriter.h"
 #include "library/DocSession.h"
 
 // Written assemblies as a host has them. Their folder takes the temporary files too.

@@ -5,9 +5,9 @@
 #include "api/Drawing.h"
 #include "api/swreader.h"
 #include "drawing/DrawingDoc.h"
-#include "kit/Answer.h"
+#include "kit/ask/Answer.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/DrawingWriter.h"
+#include "kit/writers/display/DrawingWriter.h"
 
 constexpr std::uint32_t kNoValue = 0xFFFFFFFF;
 

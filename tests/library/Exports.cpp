@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "api/swreader.h"
-#include "kit/Answer.h"
 #include "kit/TestKernel.h"
+#include "kit/ask/Answer.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 #include "platform/File.h"
 #include "platform/Process.h"
 #include "platform/Text.h"

@@ -4,9 +4,9 @@
 #include <gtest/gtest.h>
 
 #include "archive/Archive.h"
-#include "kit/AskEverything.h"
 #include "kit/TestAssemblies.h"
-#include "kit/writers/DisplayWriter.h"
+#include "kit/ask/AskEverything.h"
+#include "kit/writers/display/DisplayWriter.h"
 #include "platform/CompoundFile.h"
 #include "platform/CompoundFileWriter.h"
 #include "platform/Text.h"

@@ -4,10 +4,10 @@
 
 #include "api/Documents.h"
 #include "api/swreader.h"
-#include "kit/AskEverything.h"
 #include "kit/TestKernel.h"
-#include "kit/writers/ConfigurationWriter.h"
+#include "kit/ask/AskEverything.h"
 #include "kit/writers/DocumentWriter.h"
+#include "kit/writers/streams/ConfigurationWriter.h"
 #include "library/DocSession.h"
 #include "platform/Text.h"
 

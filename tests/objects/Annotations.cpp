@@ -4,9 +4,9 @@
 #include "api/GeometricTolerances.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "config/annotations/ToleranceScheme.h"
-#include "kit/Answer.h"
 #include "kit/TestKernel.h"
-#include "kit/writers/AnnotationWriter.h"
+#include "kit/ask/Answer.h"
+#include "kit/writers/features/AnnotationWriter.h"
 #include "objects/annotations/Annotation.h"
 #include "objects/topology/Matching.h"
 

@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/Answer.h"
+#include "kit/ask/Answer.h"
 #include "kit/writers/DocumentWriter.h"
 
 namespace {

@@ -1,8 +1,8 @@
-#include "kit/Interfaces.h"
+#include "kit/ask/Interfaces.h"
 
 #include <gtest/gtest.h>
 
-#include "kit/Slots.h"
+#include "kit/ask/Slots.h"
 
 template <class Interface>
 void ExpectSlotsFrom(int first) {

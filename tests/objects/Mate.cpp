@@ -4,7 +4,7 @@
 
 #include <sstream>
 
-#include "kit/writers/MateWriter.h"
+#include "kit/writers/features/MateWriter.h"
 #include "schema/Numbering.h"
 
 namespace {

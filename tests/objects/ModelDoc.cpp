@@ -4,9 +4,9 @@
 
 #include "drawing/DrawingDoc.h"
 #include "kit/TestModel.h"
-#include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/streams/ConfigurationWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 
 namespace {
 

@@ -6,10 +6,10 @@
 #include "api/swreader.h"
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
-#include "kit/Answer.h"
+#include "kit/ask/Answer.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/HeaderWriter.h"
-#include "kit/writers/SceneWriter.h"
+#include "kit/writers/features/SceneWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 #include "platform/Text.h"
 
 using testing::ElementsAre;

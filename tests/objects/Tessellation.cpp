@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "kit/Answer.h"
-#include "kit/writers/DisplayWriter.h"
+#include "kit/ask/Answer.h"
 #include "kit/writers/DocumentWriter.h"
+#include "kit/writers/display/DisplayWriter.h"
 
 namespace {
 

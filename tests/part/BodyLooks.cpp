@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
-#include "kit/Answer.h"
 #include "kit/TestKernel.h"
-#include "kit/writers/DisplayWriter.h"
-#include "kit/writers/StatesWriter.h"
+#include "kit/ask/Answer.h"
+#include "kit/writers/display/DisplayWriter.h"
+#include "kit/writers/streams/StatesWriter.h"
 #include "objects/display/DisplayStates.h"
 #include "part/PartBodies.h"
 

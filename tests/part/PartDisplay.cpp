@@ -1,9 +1,9 @@
 #include <gmock/gmock.h>
 
 #include "api/Documents.h"
-#include "kit/Answer.h"
 #include "kit/TestModel.h"
-#include "kit/writers/DisplayWriter.h"
+#include "kit/ask/Answer.h"
+#include "kit/writers/display/DisplayWriter.h"
 #include "library/DocSession.h"
 
 TEST(PartDisplay, NumbersTheFacesOfAllBodies) {

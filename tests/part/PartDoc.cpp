@@ -4,10 +4,10 @@
 
 #include "kit/TestKernel.h"
 #include "kit/TestModel.h"
-#include "kit/writers/ConfigurationWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/Packing.h"
-#include "kit/writers/PartWriter.h"
+#include "kit/writers/models/PartWriter.h"
+#include "kit/writers/streams/ConfigurationWriter.h"
 #include "objects/Host.h"
 
 namespace {

@@ -1,12 +1,12 @@
 #include <gmock/gmock.h>
 
-#include "kit/AskMeshes.h"
 #include "kit/TestKernel.h"
 #include "kit/TestModel.h"
-#include "kit/writers/MeshWriter.h"
+#include "kit/ask/AskMeshes.h"
 #include "kit/writers/Packing.h"
-#include "kit/writers/PartWriter.h"
-#include "kit/writers/StatesWriter.h"
+#include "kit/writers/display/MeshWriter.h"
+#include "kit/writers/models/PartWriter.h"
+#include "kit/writers/streams/StatesWriter.h"
 
 using testing::ElementsAre;
 using testing::IsEmpty;

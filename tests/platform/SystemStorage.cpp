@@ -6,7 +6,7 @@
 #include <memory>
 
 #include "document/TempFile.h"
-#include "kit/RealDocuments.h"
+#include "kit/real/RealDocuments.h"
 #include "platform/CompoundFileWriter.h"
 #include "platform/Text.h"
 #include "platform/windows/Native.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "kit/Stopwatch.h"
-#include "kit/writers/MateWriter.h"
+#include "kit/writers/features/MateWriter.h"
 #include "schema/Numbering.h"
 
 namespace {

@@ -2,9 +2,9 @@
 
 #include <gmock/gmock.h>
 
-#include "kit/AskEverything.h"
 #include "kit/Stopwatch.h"
-#include "kit/writers/SketchWriter.h"
+#include "kit/ask/AskEverything.h"
+#include "kit/writers/features/SketchWriter.h"
 #include "objects/sketches/Sketch.h"
 
 using testing::ElementsAre;

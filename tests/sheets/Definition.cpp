@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "kit/writers/DrawingWriter.h"
+#include "kit/writers/display/DrawingWriter.h"
 #include "sheets/Layers.h"
 #include "sheets/ModelReferences.h"
 

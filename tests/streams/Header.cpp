@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/HeaderWriter.h"
+#include "kit/writers/streams/HeaderWriter.h"
 
 TEST(Header, IsReadInEveryVersion) {
   for (const int version : {1950, 2800, 3800, 4100, 9000, 10000, 13000, 14000, 15000}) {

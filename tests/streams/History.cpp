@@ -1,8 +1,8 @@
 #include <gtest/gtest.h>
 
 #include "kit/writers/ArchiveWriter.h"
-#include "kit/writers/BiographyWriter.h"
 #include "kit/writers/DocumentWriter.h"
+#include "kit/writers/streams/BiographyWriter.h"
 #include "streams/Biography.h"
 #include "streams/VersionHistory.h"
 

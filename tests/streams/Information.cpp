@@ -4,7 +4,7 @@
 
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/DocumentWriter.h"
-#include "kit/writers/PropertySetWriter.h"
+#include "kit/writers/streams/PropertySetWriter.h"
 #include "platform/Clock.h"
 #include "platform/Path.h"
 #include "platform/Text.h"

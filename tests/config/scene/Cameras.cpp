@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "kit/writers/SceneWriter.h"
+#include "kit/writers/features/SceneWriter.h"
 
 TEST(Cameras, AreReadOverWhatTheyHoldOnTo) {
   static constexpr Vector kTarget{1, 2, 3};

@@ -4,7 +4,7 @@
 
 #include <numbers>
 
-#include "kit/writers/SceneWriter.h"
+#include "kit/writers/features/SceneWriter.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "config/scene/AnnotationViews.h"
-#include "kit/writers/SceneWriter.h"
+#include "kit/writers/features/SceneWriter.h"
 
 using testing::ElementsAre, testing::Field;
 

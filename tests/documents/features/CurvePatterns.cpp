@@ -1,0 +1,41 @@
+#include "featuredetail/CurvePatterns.h"
+
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "featuredetail/DetailScan.h"
+#include "kit/real/RealDocuments.h"
+#include "kit/real/Tally.h"
+#include "schema/FeatureIndex.h"
+#include "schema/language/Interpreter.h"
+
+// No document has one, but linear patterns have the same record up to their directions.
+TEST(RealCurvePatterns, AreReadFromTheRecordsOfLinearOnes) {
+  Tally patterns("linear patterns");
+  ForEachDocument(kRealParts.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const std::int32_t id = ActiveId(root);
+    DetailScan scan(root, id);
+    for (const ScannedFeature& feature : scan.Records("moLPattern_c")) {
+      const std::vector<LinearPattern> all = ReadLinearPatterns(root, id).items;
+      const auto linear = std::ranges::find(all, feature.head->id, &LinearPattern::id);
+      ASSERT_NE(linear, all.end());
+      patterns.Count();
+      CurvePattern pattern;
+      ASSERT_TRUE(ReadCurvePattern(scan, feature, pattern));
+      for (const int i : {0, 1}) {
+        EXPECT_EQ(pattern.directions[i].count, linear->steps[i].count);
+        EXPECT_EQ(pattern.directions[i].spacing, linear->steps[i].spacing);
+        EXPECT_TRUE(pattern.directions[i].hasCurve || linear->steps[i].count == 1) << i;
+      }
+
+      CDataParser lists = feature.data;
+      PassSeeds(scan, lists, pattern);
+      EXPECT_EQ(pattern.leftOut, linear->leftOut.value_or(std::vector<Pattern::Place>()));
+      if (PassTag(lists)) continue;
+      su_CArchive in(lists, scan.Index().Objects());
+      Interpreter(in).Pass("obj<patternLists_st>");
+      EXPECT_EQ(in.ClassOf(ReadStoredTag(in)), "moDisplayDim_c");
+    }
+  });
+}

@@ -1,0 +1,101 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+
+#include "config/CMgrHdr.h"
+#include "config/ModelStream.h"
+#include "kit/real/RealDocuments.h"
+#include "kit/real/Tally.h"
+#include "schema/FeatureIndex.h"
+
+namespace {
+
+bool HasRecordOf(const su_CArchive& records, std::string_view className) {
+  return std::ranges::any_of(records.All<su_CObject>(), [&](auto* one) { return one->Is(className); });
+}
+
+}  // namespace
+
+// One wrong width before the cabinet would end with "no annotations" as well, so this is what proves the
+// layouts. A class is named once in a stream: to have read the cabinet is to have met its header.
+TEST(RealModels, AreReadInStepThroughTheirCabinet) {
+  ForEachConfiguration(kRealModels, [](CSolidWorksDoc& root, std::int32_t configId) {
+    ModelStream stream(root, configId);
+    su_CArchive& records = stream.Records();
+    CDataParser search(records.Data());
+    EXPECT_EQ(records.OutOfStep(), "");
+    EXPECT_EQ(stream.Result(), READER_RES_OK);
+    if (HasRecordOf(records, "moCosmeticThread_c"))
+      return;  // in a feature that an equation has drawn forward
+    EXPECT_TRUE(HasRecordOf(records, "moDetailCabinet_c"));
+
+    // The next feature begins behind it: tags, perhaps with the name of a class, then its own name.
+    search.Seek(records.Position());
+    EXPECT_TRUE(search.FindBytes(kTextMarker) && search.Position() - records.Position() < 64);
+  });
+}
+
+// An equation or an annotation draws a sketch in front of the cabinet, which the documents here show of later
+// versions. In the old ones, the first sketch behind the cabinet stands in for those.
+TEST(RealModels, OfOldVersionsHaveAFirstSketchThatEndsWhereTheNextFeatureBegins) {
+  Tally first("first sketches");
+  ForEachDocument(kRealParts.UpTo(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
+    for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
+      const FeatureData& data = root.Get<FeatureData>(configuration.id);
+      const auto sketches = data.OfClass("moProfileFeature_c");
+      if (sketches.empty() || sketches[0]->holder) continue;
+      first.Count();
+      const FeatureIndex& index = root.Get<FeatureIndex>(configuration.id);
+      su_CArchive in(data.At(sketches[0]->begin), index.Objects());
+      in.PassObject();
+      EXPECT_EQ(in.Position(), data.Of(*sketches[0]).Size()) << in.OutOfStep();
+    }
+  });
+}
+
+// An equation draws the dimension that it names forward, of whatever kind. Behind it, its display goes on
+// with texts, which a wrong width would turn into tags.
+TEST(RealModels, HaveAFirstDimensionOfEachKindThatIsReadToItsEnd) {
+  Tally dimensions("dimensions");
+  ForEachDocument(kRealModels.Since(2200), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const std::int32_t configId = ActiveId(root);
+    const CDataParser data = root.Get<FeatureData>(configId).At();
+    const ObjectIndex& index = root.Get<FeatureIndex>(configId).Objects();
+    const auto objects = index.Between(0, data.Size());
+    for (std::size_t i = 2; i < objects.size(); ++i) {
+      const IndexedObject& display = objects[i - 2];
+      if (!objects[i].IsFirstOfClass() || objects[i - 1].className != "moFeatureDimHandle_c" ||
+          !display.className.starts_with("moDisplay") || !objects[i].className.ends_with("Dim_c"))
+        continue;
+      dimensions.Count();
+      su_CArchive in(data, index);
+      in.Seek(display.tag);
+      in.PassObject();
+      EXPECT_TRUE(in || in.IsStopped()) << objects[i].className << ": " << in.OutOfStep();
+    }
+  });
+}
+
+// Sketches and solid features can be drawn forward too. Some hold classes that have no layout, so not all can
+// be read; one wrong width would leave few.
+TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
+  struct {
+    std::string_view className;
+    Tally inStep;
+  } kinds[] = {{"moProfileFeature_c", Tally("sketches in step", 0.8)},
+               {"moExtrusion_c", Tally("extrusions in step", 0.7)},
+               {"moICE_c", Tally("further extrusions in step", 0.65)}};
+  ForEachDocument(kRealParts.Above(3800), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const std::int32_t configId = ActiveId(root);
+    const FeatureData& data = root.Get<FeatureData>(configId);
+    const FeatureIndex& index = root.Get<FeatureIndex>(configId);
+    for (auto& kind : kinds) {
+      for (const FoundFeature* feature : data.OfClass(kind.className)) {
+        if (feature->holder) continue;
+        su_CArchive in(data.At(feature->begin), index.Objects());
+        in.PassObject();
+        kind.inStep.Count(in && in.Position() == data.Of(*feature).Size());
+      }
+    }
+  });
+}

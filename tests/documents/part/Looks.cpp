@@ -1,0 +1,201 @@
+#include <gtest/gtest.h>
+
+#include "api/Material.h"
+#include "config/CMgr.h"
+#include "config/Config.h"
+#include "config/ConfigurationTree.h"
+#include "config/ModelData.h"
+#include "config/ModelStream.h"
+#include "config/looks/ComponentStates.h"
+#include "config/looks/OldLooks.h"
+#include "kit/real/FacetMeasure.h"
+#include "kit/real/RealModels.h"
+#include "kit/real/Tally.h"
+#include "part/BodyLooks.h"
+#include "streams/Header.h"
+
+namespace {
+
+Colour ColourOf(IAppearance* appearance) { return static_cast<CAppearance*>(appearance)->Value().colour; }
+
+std::vector<CBody*> ShownBodies(IModelDoc& model) {
+  std::vector<CBody*> bodies;
+  IBody* body = nullptr;
+  for (std::int32_t i = 0; static_cast<IPartDoc&>(model).GetBody(i, &body) == READER_RES_OK; ++i) {
+    auto* it = static_cast<CBody*>(body);
+    if (it->type != BodyType::Curve && !it->isHidden && it->atomId) bodies.push_back(it);
+  }
+  return bodies;
+}
+
+}  // namespace
+
+// A display list is older than the model where the part was not drawn before it was saved, and its stamp does
+// not always tell.
+TEST(RealLooks, OfBodiesAndFacesAreThoseThatWereDrawn) {
+  Tally counts("parts with the faces of their display lists", 0.95);
+  Tally ofBodies("colours of bodies", 0.95), ofFaces("colours of faces", 0.99);
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
+    IAppearance* shown = nullptr;
+    EXPECT_EQ(static_cast<IPartDoc&>(model).GetAppearance(&shown), READER_RES_OK);
+    const CDisplayList& list = root.Get<CDisplayList>();
+    if (!list.IsRead()) return;
+    const auto state = root.Get<CVisualState>().States().DisplayStateOf(ActiveId(root));
+    const auto drawnColour = [&](const Look& look) { return ColourOf(root.Get<Appearances>().Of(look)); };
+    bool areAsMany = true;
+    for (CBody* body : ShownBodies(model)) {
+      const DisplayBody* drawn = list.Body(ActiveId(root), *body->atomId);
+      if (!drawn || drawn->faces.size() != body->Faces().all.size()) {
+        areAsMany = false;
+        continue;
+      }
+      const DisplayEntry* own = EntryOf(drawn->entries, state);
+      body->GetAppearance(&shown);
+      ofBodies.Count(ColourOf(shown) == drawnColour(own ? own->look : list.Lists().look));
+      for (const auto& face : body->Faces().all) {
+        ITessellation* tessellation = nullptr;
+        EXPECT_EQ(face->GetTessellation(&tessellation), READER_RES_OK);
+        const DisplayEntry* entry = EntryOf(drawn->faces[face->Index()].entries, state);
+        const FaceAppearance it = body->AppearanceOf(*face);
+        if (it.own) ofFaces.Count(entry && ColourOf(it.own) == drawnColour(entry->look));
+      }
+    }
+    counts.Count(areAsMany);
+  });
+}
+
+TEST(RealLooks, NameAFaceByItsIdsAndByItsIdentifierAlike) {
+  Tally named("faces with a look that are named both ways");
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
+    for (const FaceLook& stored : ReadStoredLooks(root, ActiveId(root)).ofFaces) {
+      for (CBody* body : ShownBodies(model)) {
+        const auto faces = body->FacesById().With(stored.ids);
+        if (!stored.inKernel || stored.inKernel->first != body->atomId || faces.empty()) continue;
+        named.Count();
+        EXPECT_TRUE(std::ranges::any_of(faces, [&](auto& it) {
+          return Kernel::Identifier(it.second->Tag()) == stored.inKernel->second;
+        }));
+      }
+    }
+  });
+}
+
+TEST(RealLooks, AndBoxesAreFoundBehindAClassThatNobodyKnows) {
+  const auto describe = [](const BoxAndLooks& read) {
+    std::vector<std::int64_t> all;
+    for (const auto& [id, look] : read.looks.ofFeatures) all.insert(all.end(), {id, look->colour});
+    for (const BodyLook& it : read.looks.ofBodies) all.insert(all.end(), {it.atomId, it.look->colour});
+    for (const FaceLook& it : read.looks.ofFaces) all.insert(all.end(), it.ids.begin(), it.ids.end());
+    return std::pair(read.box, all);
+  };
+  ForEachDocument(kRealModels.Above(4400), [&](const RealDocument& document, CSolidWorksDoc& root) {
+    const CConfig& config = root.Get<CConfig>(ActiveId(root));
+    CDataParser in = config.Data(StreamKind::Config);
+    const Bytes features = config.Data(StreamKind::ResolvedFeatures).Data();
+    const bool isPart = document.type == DocumentType::Part;
+    const auto sound = describe(ReadBoxAndLooks({in, features}, isPart));
+    if (isPart && sound.second.empty()) return;
+    Buffer changed(in.Data().begin(), in.Data().end());
+    ASSERT_TRUE(in.FindClassHeader("moLengthUserUnits_c"));
+    changed[in.Position() - 3] = 'x';
+    const CDataParser strange(changed, in.Version());
+    ASSERT_EQ(ModelStream(strange, features).Result(), READER_RES_READ_FAILED);
+    EXPECT_EQ(describe(ReadBoxAndLooks({strange, features}, isPart)), sound);
+  });
+}
+
+// No old part here has a look on a face, but they refer to faces for other reasons.
+TEST(RealLooks, OfOldPartsWouldNameFacesOfKnownFeatures) {
+  Tally referring("old models that refer to a face");
+  ForEachDocument(kRealModels.UpTo(2200), [&](const RealDocument&, CSolidWorksDoc& root) {
+    CDataParser in = root.Get<CConfig>(ActiveId(root)).Data(StreamKind::Config);
+    EXPECT_TRUE(FindOldPartLook(in));
+    if (!in.FindClassHeader("moFaceRef_c")) return;
+    referring.Count();
+    in.Skip(20);
+    const std::vector<IdList> lists = ReadOldIdLists(in);
+    ASSERT_FALSE(lists.empty());
+    const HeaderObject* feature = root.Get<CHeader>(ActiveId(root)).Find(FeatureOf(lists.front()));
+    EXPECT_TRUE(feature && std::cmp_equal(feature->created, lists.front()[2]));
+  });
+}
+
+TEST(RealMaterials, HaveTheDensityOfTheirPart) {
+  Tally densities("materials with a density");
+  ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
+    auto& part = static_cast<IPartDoc&>(model);
+    MaterialInfo info{};
+    ASSERT_EQ(part.GetMaterial(&info), READER_RES_OK);
+    IMaterialProperty* material = nullptr;
+    part.GetMaterialProperty(&material);
+    if (double density = 0; material && material->GetDENS(&density) == READER_RES_OK) {
+      densities.Count();
+      EXPECT_NEAR(density, info.density, 1);
+    }
+    const BodyMaterials& ofBodies = root.Get<ConfigurationTree>().Of(ActiveId(root)).materials;
+    for (CBody* body : ofBodies.byAtom.size() > 1 ? ShownBodies(model) : std::vector<CBody*>()) {
+      body->GetMaterialProperty(&material);
+      EXPECT_TRUE(material);
+    }
+  });
+}
+
+TEST(RealMaterials, OfBodiesAreFoundBehindDamage) {
+  Tally parts("parts whose bodies have materials");
+  ForEachDocument(kRealParts.Since(4400), [&](const RealDocument&, CSolidWorksDoc& root) {
+    if (root.Get<CMgrHdr>().All().size() > 1) return;
+    CDataParser in = root.Streams().First(StreamKind::CMgr).Parser();
+    const BodyMaterials sound = ReadConfigurationTree(in).at(0).materials;
+    if (!sound.byAtom.empty()) parts.Count();
+    Buffer changed(in.Data().begin(), in.Data().end());
+    ASSERT_TRUE(in.FindClassHeader("moVisualProperties_c"));
+    changed[in.Position() - 3] = 'x';
+    const BodyMaterials found = ReadConfigurationTree(CDataParser(changed, in.Version())).at(0).materials;
+    EXPECT_EQ(found.byAtom.size(), sound.byAtom.size());
+    for (const auto& [atom, number] : sound.links) EXPECT_EQ(found.Find(atom, {}), sound.Find(atom, {}));
+  });
+}
+
+TEST(RealModels, HaveTheMassAndTheBoxOfTheirTriangles) {
+  Tally haveBoxes("models with a box", 0.99), measured("measured parts");
+  ForEachDocument(kRealModels, [&](const RealDocument& document, CSolidWorksDoc& root) {
+    if (IsFromConverter(root)) return;
+    const auto box = root.Version() < 3400 ? ReadDrawnBox(root) : ReadBoundingBox(root, ActiveId(root));
+    haveBoxes.Count(box.has_value());
+    const BodyList* bodies = root.Get<CDisplayList>().Part(ActiveId(root));
+    const Twin* twin = FindTwin(document);
+    if (!twin || !bodies) return;
+    const std::optional<MassProperties>& mass = root.Get<CMgr>().Find(ActiveId(root))->mass;
+    if (!twin->edges) {
+      EXPECT_TRUE(mass &&
+                  std::abs(mass->volume / twin->volume - 1) + std::abs(mass->area / twin->area - 1) < 1e-4);
+    }
+    ASSERT_TRUE(box);
+    if (!IsDisplayListCurrent(root, ActiveId(root))) return;
+    measured.Count();
+    FacetMeasure measure;
+    measure.Add(*bodies);
+    for (int k = 0; k < 3; ++k) {
+      EXPECT_LE(measure.high[k], (*box)[3 + k] + 1e-5);
+      EXPECT_GE(measure.low[k], (*box)[6 + k] - 1e-5);
+    }
+  });
+}
+
+TEST(RealComponentStates, NameTheComponentsThatTheHeaderKnows) {
+  Tally named("components that the header knows", 0.9);  // not those that patterns make
+  Tally looks("colours of assemblies", 0.95);
+  ForEachDocument(kRealAssemblies, [&](const RealDocument&, CSolidWorksDoc& root) {
+    ASSERT_EQ(root.Get<CVisualState>().Result(), READER_RES_OK);
+    const ComponentStates& states = root.Get<ComponentStates>(ActiveId(root));
+    for (const ComponentState& state : states.All()) {
+      ASSERT_FALSE(state.ids.empty());
+      EXPECT_EQ(std::ranges::count(state.path, u'@') + 1, std::ssize(state.ids));
+      const auto& objects = root.Get<CHeader>(ActiveId(root)).Record().objects;  // deleted ones too
+      named.Count(
+          std::ranges::count(objects, static_cast<std::int32_t>(state.ids.front()), &HeaderObject::id) > 0);
+    }
+    const Look& drawn = root.Get<CDisplayList>().Lists().look;
+    if (drawn && states.AssemblyLook()) looks.Count(drawn->colour == states.AssemblyLook()->colour);
+  });
+}

@@ -1,0 +1,20 @@
+#include <gtest/gtest.h>
+
+#include "kit/real/RealDocuments.h"
+#include "platform/File.h"
+#include "platform/Path.h"
+#include "streams/References.h"
+
+// The documents keep the layout of folders in which they were published.
+TEST(RealReferences, AreFoundOnThisMachine) {
+  ForEachDocument(kServedDocuments, [](const RealDocument& document, CSolidWorksDoc& root) {
+    const auto located =
+        LocateReferences(root.Get<CHeader>().Record().references, document.type, SearchFrom(root));
+    EXPECT_TRUE(document.type != DocumentType::Assembly || !located.empty());
+    for (const ExternalObject& reference : located) {
+      const std::u16string beside =
+          std::u16string(FolderOf(document.path)).append(FileNameOf(reference.path));
+      EXPECT_TRUE(reference.path == beside || !Exists(beside));
+    }
+  });
+}

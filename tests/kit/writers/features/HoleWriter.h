@@ -1,0 +1,155 @@
+#pragma once
+
+#include <string>
+
+#include "config/scene/Selection.h"
+#include "kit/writers/features/SketchWriter.h"
+#include "platform/Text.h"
+
+// Writes holes, patterns and mirrors of version 9000 or 10000, and their KeyWords.
+class HoleWriter : public FeatureWriter {
+ public:
+  struct Hole {
+    int code = 230, category = 0;
+    std::array<double, 3> options{};
+    std::vector<int> chosen = {};
+    std::vector<double> profile = {0.004, 0.01};
+    std::vector<double> thread = {};  // without any it has none
+    const char16_t* standard = u"ISO";
+    double slotLength = 0;
+    bool hasSketches = true;
+    TestSketch::Write begin = {};  // writes what follows the head
+  };
+  // Points 0 and 2 are the author's. Sketches are turned by a right angle: (1, 2) lies at (2, -1).
+  static TestSketch Places() {
+    return {.points = {{1, 2, nullptr, 0, 1}, {1, 5}, {3, 4, nullptr, 0, 1}}, .lines = {{{0, 2}}, {{0, 1}}}};
+  }
+
+  using FeatureWriter::FeatureWriter;
+
+  // The dimensions are written as "D1=4".
+  HoleWriter& Keyword(const std::string& element, int id, const std::string& type = "",
+                      const std::vector<std::string>& dimensions = {}) {
+    keywords_ += "<" + element + " id='" + std::to_string(id) + "' Name='" + WideToUtf8(NameOf(id)) +
+                 "' Type='" + type + "'>";
+    for (const std::string& it : dimensions)
+      keywords_ += "<Dimension Name='" + it.substr(0, 2) + "'>" + it.substr(3) + "</Dimension>";
+    keywords_ += "</" + element + ">";
+    return *this;
+  }
+  static std::u16string NameOf(int id) { return u"F" + ToWide(id); }
+
+  HoleWriter& Begin(
+      const char* className, int id, int held = 0, const std::function<void()>& write = [] {}) {
+    Head(className, NameOf(id), id, held, write);
+    return *this;
+  }
+
+  // A whole number is a count. With a kind of tolerance, the variations are 0.2 and -0.1.
+  template <class Value>
+  HoleWriter& Parameter(std::u16string_view name, Value value, int key, int toleranceKind = 0) {
+    Object("moLengthParameter_c")
+        .Object("moNodeName_c")
+        .String(name)
+        .U32(0, 0x40000000, -1)
+        .Fill("nodeend obj");
+    std::is_integral_v<Value> ? U32(value) : F64(value);
+    U8(0);
+    if (toleranceKind == 0) {
+      Null();
+    } else {
+      Object("moDimTolerance_c").U32(toleranceKind, 5).F64(0.2, -0.1).Zeros(25).String(u"H7").String(u"g6");
+      Fill("skip32 [>9000 u32]");
+    }
+    U32(key).Fill("skip14 [>9000 u16]");
+    return *this;
+  }
+
+  HoleWriter& Spacing(std::u16string_view name, double value, int key, std::optional<Vector> direction = {}) {
+    Parameter(name, value, key).Zeros(72).U16(direction.has_value());
+    if (direction) Point(*direction);
+    return *this;
+  }
+
+  HoleWriter& OfSketch(std::u16string_view name, double value, int kind = 1, int entity = 0,
+                       bool isDeleted = false) {
+    Parameter(name, value, 7, 2).U32(kind).U16(2).U32(isDeleted).Fill("u16 [<=9000 u16]");
+    Object("sgArcHandle").U16(entity).Zeros(20);
+    return *this;
+  }
+
+  HoleWriter& WizardHole(int id, const Hole& hole) {
+    Keyword("HoleWizard", id).Keyword("Sketch", id + 1).Keyword("Sketch", id + 2);
+    Begin("moHoleWzd_c", id, hole.hasSketches ? 2 + !hole.thread.empty() : 0, [&] {
+      if (hole.hasSketches) HeldByHole(id, hole);
+    });
+    if (hole.begin) hole.begin(*this);
+    Zeros(200).String(u"Diameter").String(u"Depth").U32(hole.code, hole.category, 0);
+    String(hole.standard).String(u"Screw").String(u"M4");
+    Point(hole.options).Fill("skip16 str u32*2 str*2").U32(-1, 40).Fill("str u32").U32(hole.chosen.size());
+    for (const int place : hole.chosen) U32(place).F64(0);
+    Zeros(48).U32(1).String(u"2B").Zeros(24).U32(1, 3).String(u"first").String({}).U32(0).F64(
+        hole.slotLength);
+    return *this;
+  }
+
+  // Of features, of faces, and of the instances that are left out.
+  HoleWriter& Lists(int features, int faces = 0, const std::vector<std::vector<int>>& leftOut = {}) {
+    constexpr std::uint16_t kListTag = 0x8008;
+    Zeros(30).U16(kListTag, features);
+    for (int i = 0; i < features; ++i) Reference(2);
+    U16(kListTag, faces);
+    for (int i = 0; i < faces; ++i) Plane({}, {1, 0, 0}, false);
+    U32(1);
+    leftOut.empty() ? Null() : U16(kListTag, leftOut.size());
+    for (const std::vector<int>& place : leftOut) {
+      Object("moInstance_c");
+      for (const int number : place) U32(number);
+      Zeros(9);
+    }
+    Zeros(20);
+    return *this;
+  }
+
+  HoleWriter& Selection() {
+    Append(kSelectionMarker).Fill("u32*2 stamp");
+    return *this;
+  }
+  HoleWriter& Line(const Vector& point, const Vector& direction) {
+    Selection().Zeros(16);
+    Point(point).Point(direction).U8(0);
+    return *this;
+  }
+  HoleWriter& Plane(const Vector& point, const Vector& normal, bool isWhole = true) {
+    Selection().Zeros(isWhole ? 32 : 44);
+    if (isWhole) Point(point).Point(normal).Fill("transform skip24");
+    return *this;
+  }
+  HoleWriter& Point(const Vector& point) {
+    F64(point[0], point[1], point[2]);
+    return *this;
+  }
+
+  DocumentWriter WithKeywords(const Buffer& data, DocumentType type = DocumentType::Part) const {
+    const std::string xml = "<?xml version='1.0' encoding='UTF-8'?><Keywords>" + keywords_ + "</Keywords>";
+    return DocumentWriter(Parser().Version(), type)
+        .Add(u"Contents/Config-0", data)
+        .Add(u"swXmlContents/KeyWords", ToBuffer(xml));
+  }
+
+ private:
+  void HeldByHole(int id, const Hole& hole) {
+    Sketch(NameOf(id + 1), id + 1, Places());
+    Sketch(NameOf(id + 2), id + 2, {.points = {{0, 0}}, .writeDimensions = [&](ArchiveWriter&) {
+                                      Count(1 + hole.profile.size());
+                                      OfSketch(u"Diameter", 99, 1, 0, true);
+                                      for (const double value : hole.profile) OfSketch(u"Diameter", value);
+                                    }});
+    if (hole.thread.empty()) return;
+    Keyword("Feature", id + 3, "Thread", {"D1=1", "D2=1"}).Begin("moCosmeticThread_c", id + 3);
+    for (int i = 0; i < std::ssize(hole.thread); ++i)
+      Parameter(i == 0 ? u"D1" : u"D2", hole.thread[i], 1 + i, i == 0 ? 4 : 8);
+  }
+
+  std::string keywords_;
+};
