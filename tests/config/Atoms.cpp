@@ -58,7 +58,7 @@ TEST(AtomChanges, AreNotReadFromEveryPlaceOfOneLongList) {
   atoms[1].object = 0x7FFE;
   ArchiveWriter out(9000);
   for (int i = 0; i < 100'000; ++i) out.U16(0x7FFF).U32(1).U16(0x7FFE);
-  const std::clock_t start = std::clock();
+  const Stopwatch watch;
   EXPECT_TRUE(ReadAtomChanges(out.Parser(), {}, atoms).empty());
-  EXPECT_LT(std::clock() - start, 5 * CLOCKS_PER_SEC);
+  EXPECT_LT(watch.Seconds(), 5);
 }

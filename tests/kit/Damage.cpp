@@ -4,10 +4,10 @@
 
 #include "api/swreader.h"
 #include "archive/Inflate.h"
+#include "kit/TestFolder.h"
 #include "kit/ask/AskEverything.h"
 #include "kit/real/RealModels.h"
 #include "kit/writers/Packing.h"
-#include "platform/Process.h"
 #include "platform/Text.h"
 
 namespace {
@@ -112,21 +112,16 @@ DocumentWriter DamagedCopy(const StreamDirectory& streams, Random& random) {
 }
 
 void AskFile(const std::u16string& path, std::u16string_view folder, int number) {
-  const std::u16string temporary = TempFolder() + u"\\Asked" + NextTempName();
-  ASSERT_EQ(CreateNewFolder(temporary), Created::Yes);
-  {
-    const RealHost host;
-    const std::u16string searched(folder);
-    SetSearchDirectory(1, std::array{searched.c_str()}.data());
-    SetTempDir(temporary.c_str());
-    AskWithoutOpening(path.c_str());
-    IConfigMgr* manager = nullptr;
-    IModelDoc* model = nullptr;
-    if (number > 0) OpenDocument(path.c_str(), &manager);
-    if (manager) AskEverything(*manager, number);
-    OpenDocument2(path.c_str(), &model);
-    if (model) AskEverything(*model, number);
-  }
-  RemoveFolder(temporary);
-  EXPECT_FALSE(Exists(temporary)) << "temporary files are left";
+  const TestFolder temporary;
+  const RealHost host;
+  const std::u16string searched(folder);
+  SetSearchDirectory(1, std::array{searched.c_str()}.data());
+  SetTempDir(temporary.Path().c_str());
+  AskWithoutOpening(path.c_str());
+  IConfigMgr* manager = nullptr;
+  IModelDoc* model = nullptr;
+  if (number > 0) OpenDocument(path.c_str(), &manager);
+  if (manager) AskEverything(*manager, number);
+  OpenDocument2(path.c_str(), &model);
+  if (model) AskEverything(*model, number);
 }

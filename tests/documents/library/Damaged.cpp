@@ -1,8 +1,7 @@
 #include <gtest/gtest.h>
 
-#include <ctime>
-
 #include "kit/Damage.h"
+#include "kit/Stopwatch.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 
@@ -21,8 +20,8 @@ TEST_P(DamagedDocuments, Answer) {
     ASSERT_EQ(streams.Open(document.path, true), READER_RES_OK);
     Random random(static_cast<std::uint32_t>(document.size + 7919 * GTEST_FLAG_GET(random_seed)));
     const TestDocument damaged(DamagedCopy(streams, random));
-    const std::clock_t start = std::clock();
+    const Stopwatch watch;
     AskFile(damaged.Path(), FolderOf(document.path), random() % 4 / 3);
-    EXPECT_LT(std::clock() - start, 60 * CLOCKS_PER_SEC);
+    EXPECT_LT(watch.Seconds(), 60);
   }
 }

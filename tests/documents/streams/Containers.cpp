@@ -1,9 +1,9 @@
 #include <gtest/gtest.h>
 
 #include <algorithm>
-#include <random>
 
 #include "document/ForeignData.h"
+#include "kit/Damage.h"
 #include "kit/Stopwatch.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
@@ -13,17 +13,13 @@
 
 namespace {
 
-// Cuts the file, or changes a few bytes: anywhere, at the start or in the directory at the end.
-void DamageFile(Buffer& file, std::minstd_rand& random) {
+// Half of the time in the directory, which ends the file.
+void DamageFile(Buffer& file, Random& random) {
   constexpr std::size_t kDirectorySize = 10000;
-  const std::size_t part = std::min(kDirectorySize, file.size());
-  const std::pair<std::size_t, std::size_t> places[] = {
-      {0, file.size()}, {0, part}, {file.size() - part, part}};
-  const std::size_t way = random() % 4;
-  if (way == 3) return file.resize(random() % file.size());
-  for (auto count = 1 + random() % 16; count > 0; --count) {
-    file[places[way].first + random() % places[way].second] = static_cast<std::uint8_t>(random());
-  }
+  const std::size_t sound = random() % 2 ? 0 : file.size() - std::min(kDirectorySize, file.size());
+  Buffer rest(file.begin() + sound, file.end());
+  Damage(rest, random);
+  file = Joined({Bytes(file).first(sound), rest});
 }
 
 }  // namespace
@@ -64,7 +60,7 @@ TEST(RealContainers, GiveTheWorkbooksOfDesignTables) {
 
 TEST(RealContainers, SurviveDamage) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc&) {
-    std::minstd_rand random(static_cast<std::uint32_t>(document.size));
+    Random random(static_cast<std::uint32_t>(document.size));
     Buffer damaged = ReadWholeFile(document.path).value();
     DamageFile(damaged, random);
     const TempFile file = TempFile::Create({}, u"Damaged", ExtensionOf(document.path)).value();
