@@ -41,6 +41,7 @@ constexpr LayoutBlock kBlocks[] = {
     {.name = "placement", .read = [](CDataParser& in) { ReadPlacement(in); }},
     {"transform", "placement u8"},
     {"nodeend", "[>5000 u32] [>9000 str]"},  // behind the id of what has a name in the tree
+    {"parameterhead", "skip12 [<3800 u32 [>2500 u32]] nodeend"},  // behind its name
     {"stamp", "[>12000 u32] [>8000 u32*2] [>11000 u32] [>15000 u32]"},
 
     // Features.

@@ -7,7 +7,7 @@ constexpr RecordClass kParametersRows[] = {
     {"moLengthParameter_c", "", Create<moXParameter_c>},
     {"moDensityParameter_c", "", Create<moXParameter_c>},
     {"moScalerParameter_c", "", Create<moXParameter_c>},
-    {"moIntegerParameter_c", "obj<moNodeName_c> skip12 [<3800 u32 [>2500 u32]] nodeend obj u32 u8"},
+    {"moIntegerParameter_c", "obj<moNodeName_c> parameterhead obj u32 u8"},
     {"moFeatureParameter_c", "str obj u32"},
     {"moAngleUserUnits_c", "", Create<moUserUnits_c>, 11},
     {"moLengthUserUnits_c", "[>2200 obj]", Create<moUserUnits_c>},

@@ -9,12 +9,6 @@
 
 namespace {
 
-std::vector<IdList> Copy(const IdListRefs& lists) {
-  std::vector<IdList> copies;
-  for (const IdList* list : lists) copies.push_back(*list);
-  return copies;
-}
-
 // What a face of a changed body goes by.
 struct FaceIdValues {
   const IdList* ids;

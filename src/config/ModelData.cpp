@@ -49,7 +49,7 @@ std::set<std::uint32_t> ReadFeatureStamps(CSolidWorksDoc& root, std::int32_t con
 
 std::optional<double> ReadDensity(CDataParser in) {
   if (!in.FindClassHeader("moMaterial_c") || !PassTag(in)) return {};
-  PassWithTags(in, "?obj(str) skip12 [<3800 u32 [>2500 u32]] nodeend");
+  PassWithTags(in, "?obj(str) parameterhead");
   ReadFeatureParameter(in);
   double density = 0;
   return in.Read(&density) ? std::optional(density) : std::nullopt;

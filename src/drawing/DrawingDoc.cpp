@@ -30,10 +30,8 @@ READER_RES CDrawingDoc::GetSheetCount(std::uint32_t* count) {
 }
 
 READER_RES CDrawingDoc::GetSheet(std::int32_t index, IDrwSheet** sheet) {
-  return With<DrawingDisplayList>({}, [&](auto&) {
-    return At(root_->Get<CDrawingSheet::All>().sheets, index,
-              [&](CDrawingSheet& it) { return HandOut(sheet, &it); });
-  });
+  return With<DrawingDisplayList>(
+      {}, [&](auto&) { return Item(root_->Get<CDrawingSheet::All>().sheets, index, sheet); });
 }
 
 READER_RES CDrawingDoc::GetLineStyleCount(std::uint32_t* count) {

@@ -11,10 +11,7 @@ CConfigMgr::CConfigMgr(std::shared_ptr<CSolidWorksDoc> root)
 
 template <class Use>
 READER_RES CConfigMgr::Of(std::uint32_t index, Use use) const {
-  return Guarded([&] {
-    const auto& all = configurations_.All();
-    return index < all.size() ? use(all[index]) : READER_RES_FAILED;
-  });
+  return Guarded([&] { return At(configurations_.All(), index, use, READER_RES_FAILED); });
 }
 
 READER_RES CConfigMgr::GetConfigurationCount(std::uint32_t* count) {

@@ -21,11 +21,6 @@ class BlockObject : public Interface, protected HostObject {
   READER_RES Give(WideChar** out, const std::optional<std::u16string>& text) const {
     return text ? Give(out, *text) : Give(out, nullptr);
   }
-  // Leaves the host's variable alone for a value that is not there.
-  template <class Out, class Value>
-  READER_RES GiveIfAny(Out* out, const std::optional<Value>& value) const {
-    return value ? Give(out, *value) : READER_RES_OK;
-  }
   // For a record of the host that is written field by field.
   template <class Write>
   READER_RES Fill(const void* record, Write write) const {

@@ -99,23 +99,24 @@ READER_RES HandOutEach(Out* out, const Value& value, const More&... more) {
   return HandOut(out, value);
 }
 
-// What `use` makes of the item at that index; -1028 outside.
+// What `use` makes of the item at that index; outside, -1028 unless the operation owes another code.
 template <class Items, class Index, class Use>
-READER_RES At(Items&& items, Index index, Use use) {
-  if (std::cmp_less(index, 0) || std::cmp_greater_equal(index, std::size(items))) return READER_RES_BAD_INDEX;
+READER_RES At(Items&& items, Index index, Use use, READER_RES outside = READER_RES_BAD_INDEX) {
+  if (std::cmp_less(index, 0) || std::cmp_greater_equal(index, std::size(items))) return outside;
   return use(items[index]);
 }
 
 // The object at that index of a list of objects, or of pointers to them.
 template <class Items, class Index, class Interface>
-READER_RES Item(Items&& items, Index index, Interface** out) {
-  return At(items, index, [&](auto& item) {
+READER_RES Item(Items&& items, Index index, Interface** out, READER_RES outside = READER_RES_BAD_INDEX) {
+  const auto handOut = [&](auto& item) {
     if constexpr (std::is_convertible_v<decltype(&item), Interface*>) {
       return HandOut(out, &item);
     } else {
       return HandOut(out, std::to_address(item));
     }
-  });
+  };
+  return At(items, index, handOut, outside);
 }
 
 // The base of what implements an interface: READER_RES GetX(…) { return Guarded([&] { … }); }
@@ -131,6 +132,11 @@ class HostObject {
   template <class Out, class Value>
   READER_RES Give(Out* out, const Value& value) const {
     return Guarded([&] { return HandOut(out, value); });
+  }
+  // Leaves the host's variable alone for a value that is not there.
+  template <class Out, class Value>
+  READER_RES GiveIfAny(Out* out, const std::optional<Value>& value) const {
+    return value ? Give(out, *value) : READER_RES_OK;
   }
 
  private:

@@ -13,6 +13,5 @@ READER_RES HandOutCount(std::uint32_t* count, const Listed<Item>& list) {
 // What `use` makes of the item at that index. Outside, these lists answer -1.
 template <class List, class Use>
 READER_RES WithItem(List& list, std::int32_t index, Use use) {
-  if (list.result != READER_RES_OK) return list.result;
-  return index >= 0 && index < std::ssize(list.items) ? use(list.items[index]) : READER_RES_FAILED;
+  return list.result == READER_RES_OK ? At(list.items, index, use, READER_RES_FAILED) : list.result;
 }

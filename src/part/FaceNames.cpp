@@ -12,9 +12,7 @@ using ByNeighbours = std::map<std::vector<IdList>, std::vector<const NamedFace*>
 std::size_t NameByNeighbours(CBody& body, const ByNeighbours& byNeighbours, FaceNames& names) {
   std::size_t matches = 0;
   for (const auto& face : body.Faces().all) {
-    std::vector<IdList> neighbours;
-    for (const IdList* ids : face->Adjacency()) neighbours.push_back(*ids);
-    const auto found = byNeighbours.find(neighbours);
+    const auto found = byNeighbours.find(Copy(face->Adjacency()));
     if (found == byNeighbours.end()) continue;
     names[face.get()] = found->second.back()->name;
     matches += found->second.size();

@@ -5,15 +5,6 @@
 #include "objects/meshes/Scanned.h"
 #include "part/PartDoc.h"
 
-namespace {
-
-template <class Objects, class Interface>
-READER_RES ItemOrFail(Objects& objects, std::int32_t index, Interface** out) {
-  return index >= 0 && index < std::ssize(objects) ? HandOut(out, &objects[index]) : READER_RES_FAILED;
-}
-
-}  // namespace
-
 READER_RES CPartDoc::GetFacetedBodyCount(std::uint32_t* count) {
   return Guarded([&] {
     const auto& imported = OfConfig<ImportedObjects>();
@@ -22,7 +13,7 @@ READER_RES CPartDoc::GetFacetedBodyCount(std::uint32_t* count) {
 }
 
 READER_RES CPartDoc::GetFacetedBody(std::int32_t index, IFacetedBody** body) {
-  return Guarded([&] { return ItemOrFail(OfConfig<ImportedObjects>().bodies, index, body); });
+  return Guarded([&] { return Item(OfConfig<ImportedObjects>().bodies, index, body, READER_RES_FAILED); });
 }
 
 READER_RES CPartDoc::GetMeshCount(std::uint32_t* count) {
@@ -30,7 +21,7 @@ READER_RES CPartDoc::GetMeshCount(std::uint32_t* count) {
 }
 
 READER_RES CPartDoc::GetMesh(std::int32_t index, IMesh** mesh) {
-  return Guarded([&] { return ItemOrFail(OfConfig<ScannedObjects>().meshes, index, mesh); });
+  return Guarded([&] { return Item(OfConfig<ScannedObjects>().meshes, index, mesh, READER_RES_FAILED); });
 }
 
 READER_RES CPartDoc::GetPointCloudCount(std::uint32_t* count) {
@@ -38,7 +29,8 @@ READER_RES CPartDoc::GetPointCloudCount(std::uint32_t* count) {
 }
 
 READER_RES CPartDoc::GetPointCloud(std::int32_t index, IPointCloud** cloud) {
-  return Guarded([&] { return ItemOrFail(OfConfig<ScannedObjects>().pointClouds, index, cloud); });
+  return Guarded(
+      [&] { return Item(OfConfig<ScannedObjects>().pointClouds, index, cloud, READER_RES_FAILED); });
 }
 
 std::vector<MeshEntities*> CPartDoc::MeshEntitiesOf(std::uint32_t kinds) {

@@ -56,8 +56,7 @@ class Sources {
     const auto [entry, isNew] = open_.try_emplace(LowerAscii(path), root_.GetSession());
     CSolidWorksDoc& source = entry->second;
     if (isNew && search_.IsThere(path)) source.Open(path);
-    const StreamKind kind = source.Version() > 10000 ? StreamKind::ModelHeader : StreamKind::Config;
-    if (!source.Streams().OfConfig(kind, configId)) return {};
+    if (!source.Streams().OfConfig(KindOfModelHeader(source.Version()), configId)) return {};
     const DocumentHeader& header = source.Get<CHeader>(configId).Record();
     return header.document.path.empty() ? std::nullopt : std::optional(header.updateStamp);
   }

@@ -162,8 +162,7 @@ void Counter::CountUpTo(std::int64_t end) {
   while ((position_ = NextCandidate(position_, end)) < end && stepsLeft_ >= 0 &&
          tables_.Size() <= std::ssize(stream_)) {
     const std::int64_t at = position_++;
-    CDataParser in(stream_);
-    in.Seek(at);
+    CDataParser in = CDataParser(stream_).At(at);
     if (PassOpaque(in)) {
       position_ = std::max(position_, in.Position());
       continue;
@@ -214,8 +213,7 @@ void Counter::OnClassName(const IndexedObject& first) {
 }
 
 void Counter::OnNumber(const Mark& mark) {
-  CDataParser data(stream_);
-  data.Seek(mark.tag + mark.size);
+  const CDataParser data = CDataParser(stream_).At(mark.tag + mark.size);
   Table table = -1;  // counts with one table have one opinion
   std::int32_t index = 0;
   int weight = 0;

@@ -12,13 +12,8 @@ namespace {
 
 using Records = std::map<std::int64_t, std::shared_ptr<SketchRecord>>;  // by the place of their lists
 
-bool HasAt(CDataParser in, std::int64_t ahead, Bytes signature) {
-  in.Skip(ahead);
-  return in.StartsWith(signature);
-}
-
 bool IsEntityHead(const CDataParser& in) {
-  return HasAt(in, kEntityHeadEndAt, kEntityHeadEnd) && HasAt(in, kEntityHeadMiddleAt, kEntityHeadEnd);
+  return in.HasAhead(kEntityHeadEndAt, kEntityHeadEnd) && in.HasAhead(kEntityHeadMiddleAt, kEntityHeadEnd);
 }
 
 // Moves to the next block `entityhead`.
@@ -40,15 +35,12 @@ SketchHandle ReadStoredHandle(CDataParser& in) {
   return handle;
 }
 
-class Tags final : public ObjectReader {
-  bool ReadObject(CDataParser& in, std::string_view) override { return PassTag(in); }
-};
-
 // Reads entities without knowing a class by its number.
 class EntitySearch final : public EntityReader {
  public:
   // What an entity refers to may hold other sketches: they have been read before.
-  EntitySearch(CDataParser& in, Tags& tags, const Records& later) : EntityReader(in, tags), later_(later) {}
+  EntitySearch(CDataParser& in, BareTags& tags, const Records& later)
+      : EntityReader(in, tags), later_(later) {}
 
  private:
   void PassExtension() override {
@@ -56,7 +48,7 @@ class EntitySearch final : public EntityReader {
     before.Back(sizeof kEntityHeadEnd);
     if (in_.Version() > 3800 && !before.StartsWith(kEntityHeadEnd)) return in_.Fail();
     if (!PassTag(in_)) return;
-    FindText([](const CDataParser& behind) { return HasAt(behind, 4, kBehindEntityKind); });
+    FindText([](const CDataParser& behind) { return behind.HasAhead(4, kBehindEntityKind); });
     in_.Pass("str");
   }
 
@@ -131,7 +123,7 @@ Records ReadRecords(const FeatureData& data, std::vector<std::int64_t> places) {
   for (const std::int64_t place : places) {
     if (budget < 0 || records.contains(place)) continue;
     CDataParser in = data.At(place);
-    Tags tags;
+    BareTags tags;
     EntityLists lists = EntitySearch(in, tags, records).Read();
     budget -= in.Position() - place;
     if (in)

@@ -9,10 +9,7 @@ constexpr std::uint32_t kHeaderSize = kFileHeaderSize + kInfoHeaderSize;
 
 template <class... Values>
 void Append(Buffer& file, Values... values) {
-  const auto append = [&](auto value) {
-    for (std::size_t i = 0; i < sizeof value; ++i) file.push_back(static_cast<std::uint8_t>(value >> 8 * i));
-  };
-  (append(values), ...);
+  (std::ranges::copy(BytesOf(values), std::back_inserter(file)), ...);
 }
 
 }  // namespace

@@ -136,10 +136,14 @@ bool ExternalObject::IsUsedBy(DocumentType referrer) const {
   return static_cast<std::uint16_t>(referrer == DocumentType::Part ? featureUses : componentUses) != 0;
 }
 
+StreamKind KindOfModelHeader(std::int32_t version) {
+  return version > 10000 ? StreamKind::ModelHeader : StreamKind::Config;
+}
+
 const Stream& FindModelHeader(const CSolidWorksDoc& root, std::int32_t configId) {
   const StreamDirectory& streams = root.Streams();
   if (root.Info().type == DocumentType::Drawing) return streams.First(StreamKind::Definition);
-  const StreamKind kind = root.Version() > 10000 ? StreamKind::ModelHeader : StreamKind::Config;
+  const StreamKind kind = KindOfModelHeader(root.Version());
   const Stream& own = streams.OfConfig(kind, configId);
   return own ? own : streams.First(kind);
 }

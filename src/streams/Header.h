@@ -7,6 +7,7 @@
 
 #include "archive/DataParser.h"
 #include "document/container/DocumentInfo.h"
+#include "document/container/StreamKind.h"
 
 class CSolidWorksDoc;
 class Stream;
@@ -55,6 +56,7 @@ DocumentHeader ReadDocumentHeader(CDataParser in);
 // Features have them too, mostly as references to those of the header.
 void PassExternalObjects(CDataParser& in, int count);
 
+StreamKind KindOfModelHeader(std::int32_t version);
 // The stream with the header of a configuration; of the first where it has none of its own. A drawing has
 // one.
 const Stream& FindModelHeader(const CSolidWorksDoc& root, std::int32_t configId);

@@ -1,5 +1,7 @@
 #include "streams/Preview.h"
 
+#include <array>
+
 #include "platform/Text.h"
 
 std::optional<Buffer> ReadPreview(const StreamDirectory& streams, PreviewFormat format,
@@ -17,11 +19,5 @@ std::optional<Buffer> ReadPreview(const StreamDirectory& streams, PreviewFormat 
   data = data.subspan(4);
   constexpr std::uint32_t kPixels = 14 + 40 + 4 * 256;  // behind both headers and the colours
   const auto size = static_cast<std::uint32_t>(14 + data.size());
-  Buffer file{'B', 'M'};
-  file.reserve(size);
-  for (const std::uint32_t field : {size, 0u, kPixels}) {
-    for (int shift = 0; shift < 32; shift += 8) file.push_back(static_cast<std::uint8_t>(field >> shift));
-  }
-  file.insert(file.end(), data.begin(), data.end());
-  return file;
+  return Joined({AsBytes("BM"), BytesOf(std::array{size, 0u, kPixels}), data});
 }

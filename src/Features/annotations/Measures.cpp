@@ -44,7 +44,7 @@ ToleranceBlock ReadTolerance(CDataParser& in) {
 
 void moXParameter_c::Serialize(su_CArchive& in) {
   if (const auto* node = in.ReadIf<moNodeName_c>("moNodeName_c")) name = node->text;
-  in.Pass("skip12 [<3800 u32 [>2500 u32]] nodeend obj");
+  in.Pass("parameterhead obj");
   in.Read(&value);
   in.Skip(1);
 }

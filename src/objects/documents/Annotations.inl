@@ -82,8 +82,7 @@ template <class Interface>
 READER_RES CModelDoc<Interface>::GetAnnotationView(std::int32_t index, IAnnotationView** view) {
   return Guarded(kAnnotationViewAtIndex, [&] {
     std::deque<CSWAnnotationView>& objects = OfConfig<ViewObjects>().objects;
-    if (objects.empty()) return READER_RES_OK;
-    return index >= 0 && index < std::ssize(objects) ? HandOut(view, &objects[index]) : READER_RES_FAILED;
+    return objects.empty() ? READER_RES_OK : Item(objects, index, view, READER_RES_FAILED);
   });
 }
 

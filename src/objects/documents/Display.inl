@@ -4,9 +4,9 @@
 #include "config/ModelData.h"
 #include "display/DisplayList.h"
 #include "document/Kept.h"
-#include "objects/appearance/Material.h"
 #include "objects/display/DisplayStates.h"
 #include "objects/documents/ModelDoc.h"
+#include "objects/properties/MassProperty.h"
 
 namespace {
 

@@ -122,9 +122,7 @@ class CDrwText final : public CDrwEntity<IDrwText> {
     if (text_.format) format_.emplace(root.GetSession().lock, *text_.format);
   }
 
-  READER_RES GetText(WideChar** text) override {
-    return Guarded([&] { return HandOut(text, text_.record->text); });
-  }
+  READER_RES GetText(WideChar** text) override { return Give(text, text_.record->text); }
   READER_RES GetTextFormat(IDrwTextFormat** format) override {
     return HandOut(format, format_ ? &*format_ : nullptr);
   }

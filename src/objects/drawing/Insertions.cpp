@@ -3,10 +3,6 @@
 #include "document/SolidWorksDoc.h"
 #include "sheets/Pictures.h"
 
-READER_RES CDrwHyperlink::GetText(WideChar** address) {
-  return Guarded([&] { return HandOut(address, link_.address); });
-}
-
 READER_RES CDrwHyperlink::GetEntityId(std::int32_t index, std::uint32_t* id) {
   return At(link_.texts, index, [&](auto&) { return HandOut(id, link_.texts.rbegin()[index].key); });
 }

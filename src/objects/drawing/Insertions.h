@@ -12,7 +12,7 @@ class CDrwHyperlink final : public IDrwHyperlink, private HostObject {
   CDrwHyperlink(std::recursive_mutex& lock, const DrawingContents::Hyperlink& link)
       : HostObject(lock), link_(link) {}
 
-  READER_RES GetText(WideChar** address) override;
+  READER_RES GetText(WideChar** address) override { return Give(address, link_.address); }
   READER_RES GetEntityIdCount(std::uint32_t* count) override { return HandOut(count, link_.texts.size()); }
   READER_RES GetEntityId(std::int32_t index, std::uint32_t* id) override;
 

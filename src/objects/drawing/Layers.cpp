@@ -3,12 +3,7 @@
 #include "document/SolidWorksDoc.h"
 
 READER_RES CLayer::GetColor(double** color) {
-  return Guarded(
-      [&] { return layer_.colour ? HandOut(color, Fractions(*layer_.colour)) : READER_RES_FAILED; });
-}
-
-READER_RES CLayer::GetText(const std::optional<std::u16string>& text, WideChar** out) const {
-  return Guarded([&] { return text ? HandOut(out, *text) : READER_RES_OK; });
+  return layer_.colour ? Give(color, Fractions(*layer_.colour)) : READER_RES_FAILED;
 }
 
 CLayerManager::CLayerManager(const CSolidWorksDoc& root) {

@@ -8,9 +8,9 @@ class CLayer final : public ILayer, private HostObject {
   CLayer(std::recursive_mutex& lock, Layer layer) : HostObject(lock), layer_(std::move(layer)) {}
 
   READER_RES GetId(std::uint32_t* id) override { return HandOut(id, layer_.id); }
-  READER_RES GetName(WideChar** name) override { return GetText(layer_.name, name); }
+  READER_RES GetName(WideChar** name) override { return GiveIfAny(name, layer_.name); }
   READER_RES GetDescription(WideChar** description) override {
-    return GetText(layer_.description, description);
+    return GiveIfAny(description, layer_.description);
   }
   READER_RES GetLineStyle(std::uint32_t* style) override { return HandOut(style, layer_.lineStyle); }
   READER_RES GetLineWidth(std::uint32_t* kind, double* width) override {
@@ -23,8 +23,6 @@ class CLayer final : public ILayer, private HostObject {
   READER_RES IsPrintable(std::uint8_t* printable) override { return HandOut(printable, layer_.isPrintable); }
 
  private:
-  READER_RES GetText(const std::optional<std::u16string>& text, WideChar** out) const;
-
   Layer layer_;
 };
 

@@ -33,7 +33,5 @@ class CDrwBreakProfile final : public CDrwOutline<IDrwBreakProfile, DrawingConte
  public:
   using CDrwOutline::CDrwOutline;
 
-  READER_RES GetDirection(double** direction) override {
-    return Guarded([&] { return HandOut(direction, value_.direction); });
-  }
+  READER_RES GetDirection(double** direction) override { return Give(direction, value_.direction); }
 };

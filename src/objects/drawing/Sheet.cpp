@@ -154,7 +154,7 @@ READER_RES CDrawingSheet::GetName(WideChar** name) {
   std::u16string_view text = record_.name;
   if (text.empty()) return READER_RES_FAILED;
   if (text.ends_with(kActiveMark)) text.remove_suffix(kActiveMark.size());
-  return Guarded([&] { return HandOut(name, text); });
+  return Give(name, text);
 }
 
 READER_RES CDrawingSheet::IsActive(std::uint8_t* active) {

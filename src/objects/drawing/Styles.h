@@ -14,7 +14,7 @@ class CDrwStyle final : public IDrwStyle, private HostObject {
   READER_RES GetLineStyleIndex(std::uint32_t* index) override {
     return HandOut(index, style_.LineStyleIndex());
   }
-  READER_RES GetLineStyleName(WideChar** name) override;
+  READER_RES GetLineStyleName(WideChar** name) override { return GiveIfAny(name, style_.lineStyle); }
   READER_RES GetLineWeight(std::uint32_t* kind, double* thickness) override {
     return HandOutWeight(kind, thickness, style_.weight);
   }
@@ -29,7 +29,7 @@ class CDrwTextFormat final : public IDrwTextFormat, private HostObject {
       : HostObject(lock), format_(format) {}
 
   READER_RES GetSize2(double* angle) override { return HandOut(angle, format_.angle); }
-  READER_RES GetFaceName(WideChar** name) override;
+  READER_RES GetFaceName(WideChar** name) override { return Give(name, format_.faceName); }
   READER_RES GetWord1(std::uint32_t* effects) override { return HandOut(effects, format_.effects); }
   READER_RES GetSize3(double* lineSpacing) override { return HandOut(lineSpacing, format_.lineSpacing); }
   READER_RES GetSize1(double* height) override { return HandOut(height, format_.height); }

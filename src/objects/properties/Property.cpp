@@ -10,13 +10,9 @@ READER_RES HandOutText(WideChar** out, const std::optional<std::u16string>& text
 
 }  // namespace
 
-READER_RES CCustomProp::GetName(WideChar** name) {
-  return Guarded([&] { return HandOut(name, property_.name); });
-}
+READER_RES CCustomProp::GetName(WideChar** name) { return Give(name, property_.name); }
 
-READER_RES CCustomProp::GetValueType(std::uint32_t* type) {
-  return Guarded([&] { return HandOut(type, property_.type); });
-}
+READER_RES CCustomProp::GetValueType(std::uint32_t* type) { return Give(type, property_.type); }
 
 READER_RES CCustomProp::GetValue(WideChar** value) {
   return Guarded([&] { return HandOutText(value, property_.value); });

@@ -11,9 +11,7 @@ class CDraftingStandard final : public IDraftingStandard, private HostObject {
 
   READER_RES GetStandard(std::uint32_t* standard) override { return Give(standard, style_.Standard()); }
   READER_RES GetSetting(std::uint32_t index, std::uint32_t* setting) override {
-    return Guarded([&] {
-      return index < style_.settings.size() ? HandOut(setting, style_.settings[index]) : READER_RES_FAILED;
-    });
+    return index < style_.settings.size() ? Give(setting, style_.settings[index]) : READER_RES_FAILED;
   }
 
  private:

@@ -55,6 +55,12 @@ PersistentIds::PersistentIds(PsTag entity, const char* definition) {
   if (groups.size() > 1) std::ranges::stable_sort(groups, {}, FeatureOf);
 }
 
+std::vector<IdList> Copy(const IdListRefs& lists) {
+  std::vector<IdList> copies;
+  for (const IdList* list : lists) copies.push_back(*list);
+  return copies;
+}
+
 bool MatchIdPath(Ids ids, Ids stored) {
   int triesLeft = 200;
   return Match(ids, stored, triesLeft);

@@ -27,6 +27,7 @@ struct PersistentIds {
 
 // Lists that belong to the faces and edges of a body, and live as long as these.
 using IdListRefs = std::vector<const IdList*>;
+std::vector<IdList> Copy(const IdListRefs& lists);
 
 // Whether a list that a document stores without the kind of its feature names the entity with those ids, or
 // one that it was derived from in the same way.

@@ -43,9 +43,7 @@ void PassTailOfEarlierSketch(It& it) {
 
 // Contours are chosen by a handle and a list, or by two lists of identities.
 void PassChosenContours(It& it) {
-  CDataParser ahead = it.In();
-  ahead.Skip(2);
-  const StoredTag tag = ReadStoredTag(ahead);
+  const StoredTag tag = PeekStoredTag(it.In(), 2);
   tag&& it.Is(tag, "virtual-sgHandle") ? PassContourList(it) : it.Pass("{2: {u16: obj<virtual-IdRep_c>}}");
 }
 

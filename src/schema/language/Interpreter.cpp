@@ -40,11 +40,6 @@ bool Interpreter::Is(const StoredTag& tag, const Definition* type) {
   return type && (own == type || type->members.contains(own));
 }
 
-StoredTag Interpreter::PeekTag() const {
-  CDataParser ahead = in_;
-  return ReadStoredTag(ahead);
-}
-
 std::int64_t& Interpreter::Register(const Word& word) { return registers_[RegisterOf(word)]; }
 
 void Interpreter::Skip(std::int64_t count, std::int64_t size) {

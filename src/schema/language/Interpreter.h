@@ -27,7 +27,7 @@ class Interpreter final : private ObjectReader, private ClassDefinitions {
   // Whether the tag is that of an object of the class or family, or refers to one.
   bool Is(const StoredTag& tag, const Definition* type);
   bool Is(const StoredTag& tag, std::string_view name) { return Is(tag, Named(name)); }
-  StoredTag PeekTag() const;
+  StoredTag PeekTag() const { return PeekStoredTag(in_); }
 
   // For statements and hooks.
   struct Frame {

@@ -117,9 +117,7 @@ void PassContourList(Interpreter& it) {
 // One that a bend or a dimension holds has no tail, unless chains are seen to follow.
 void PassSketch(Interpreter& it, std::int64_t&) {
   sgSketch().Serialize(it.In());
-  CDataParser ahead = it.In();
-  ahead.Skip(8);
-  const StoredTag chain = ReadStoredTag(ahead);
+  const StoredTag chain = PeekStoredTag(it.In(), 8);
   const Interpreter::Frame* holder = it.Current().outer;
   if (!holder || holder->definition.role != Definition::SketchHolder ||
       (chain && it.Is(chain, "moSketchChain_c")))
