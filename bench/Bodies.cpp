@@ -3,7 +3,7 @@
 #include <chrono>
 
 #include "api/Display.h"
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 #include "config/CMgrHdr.h"
 #include "display/DisplayList.h"
 #include "kit/TestKernel.h"

@@ -1,4 +1,4 @@
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 
 #include <benchmark/benchmark.h>
 #include <zlib.h>

@@ -6,7 +6,7 @@
 #include "config/annotations/ModelAnnotations.h"
 #include "kit/real/RealDocuments.h"
 #include "schema/Mates.h"
-#include "schema/Sketches.h"
+#include "schema/sketches/Sketches.h"
 
 namespace {
 

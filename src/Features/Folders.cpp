@@ -1,4 +1,4 @@
-#include "Features/annotations/SelectionSets.h"
+#include "Features/references/SelectionSets.h"
 
 namespace {
 

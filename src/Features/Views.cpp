@@ -1,5 +1,5 @@
 #include "Features/annotations/Views.h"
-#include "Features/DisplayItems.h"
+#include "Features/drawing/DisplayItems.h"
 #include "Features/scene/Lights.h"
 #include "Features/scene/Views.h"
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 #include "config/CMgrHdr.h"
 #include "config/ConfigurationTree.h"
 #include "config/bodies/BaseBodies.h"

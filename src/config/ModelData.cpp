@@ -6,7 +6,7 @@
 #include "config/ModelStream.h"
 #include "config/features/FeatureParameter.h"
 #include "config/looks/OldLooks.h"
-#include "schema/Numbering.h"
+#include "config/numbering/Numbering.h"
 #include "streams/Header.h"
 
 namespace {

@@ -4,7 +4,7 @@
 #include <functional>
 #include <utility>
 
-#include "Features/annotations/Measures.h"
+#include "Features/dimensions/Measures.h"
 #include "Features/sketches/SketchRecord.h"
 #include "featuredetail/DetailScan.h"
 #include "schema/FeatureIndex.h"

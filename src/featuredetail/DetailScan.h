@@ -4,7 +4,7 @@
 #include <optional>
 
 #include "featuredetail/Dimensions.h"
-#include "schema/Sketches.h"
+#include "schema/sketches/Sketches.h"
 
 class FeatureIndex;
 struct KeywordRecord;

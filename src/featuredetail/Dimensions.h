@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "Features/annotations/DimensionBlocks.h"
+#include "Features/dimensions/DimensionBlocks.h"
 #include "archive/DataParser.h"
 
 // A value that drives a feature or a sketch, found in mid-stream by its name.

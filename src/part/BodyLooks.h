@@ -8,7 +8,7 @@
 #include "objects/appearance/Appearances.h"
 #include "objects/appearance/Material.h"
 #include "objects/topology/Body.h"
-#include "streams/VisualState.h"
+#include "streams/looks/VisualState.h"
 
 // What a configuration of a part says of the looks of bodies and faces. A body is known by its atom and its
 // faces, so it may also be one that an assembly has changed.

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <set>
 
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 #include "config/CMgr.h"
 #include "config/ModelData.h"
 #include "config/annotations/ModelAnnotations.h"

@@ -2,8 +2,8 @@
 
 #include <set>
 
+#include "config/numbering/Numbering.h"
 #include "schema/FeatureData.h"
-#include "schema/Numbering.h"
 
 // The objects within the features of a configuration. Numbering them costs much more than finding the
 // features, so it is left until a reader needs it. Places are those of FeatureData.

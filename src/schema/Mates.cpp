@@ -4,10 +4,10 @@
 #include <utility>
 
 #include "Features/Mate.h"
-#include "Features/annotations/Measures.h"
+#include "Features/dimensions/Measures.h"
+#include "config/numbering/Numbering.h"
+#include "config/numbering/Weights.h"
 #include "document/SolidWorksDoc.h"
-#include "schema/Numbering.h"
-#include "schema/Signatures.h"
 
 namespace {
 

@@ -1,8 +1,7 @@
 #include "schema/OwnEntity.h"
 
-#include "schema/Signatures.h"
-
 std::optional<OwnEntity> FindOwnEntity(CDataParser& in) {
+  constexpr std::uint8_t kOwnComponent[] = {2, 0};  // behind the tags of an entity and of its component
   while (in.FindBytes(kOwnComponent)) {
     CDataParser tag = in;
     in.Skip(sizeof kOwnComponent);

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "archive/Xml.h"
+#include "archive/formats/Xml.h"
 #include "document/DocumentSearch.h"
 #include "document/SolidWorksDoc.h"
 #include "document/geometry/Geometry.h"

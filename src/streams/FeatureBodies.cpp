@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 
 namespace {
 

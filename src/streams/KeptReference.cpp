@@ -1,7 +1,7 @@
 #include "streams/KeptReference.h"
 
 #include "Features/references/References.h"
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "archive/Names.h"
-#include "archive/Xml.h"
+#include "archive/formats/Xml.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"
 #include "platform/Text.h"

@@ -1,10 +1,10 @@
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 
 #include <gtest/gtest.h>
 
 #include <functional>
 
-#include "archive/Implode.h"
+#include "archive/formats/Implode.h"
 #include "kit/writers/Bytes.h"
 #include "kit/writers/Packing.h"
 

@@ -1,4 +1,4 @@
-#include "archive/PropertySet.h"
+#include "archive/formats/PropertySet.h"
 
 #include <gtest/gtest.h>
 

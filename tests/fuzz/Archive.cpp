@@ -2,7 +2,7 @@
 
 #include "fuzz/Fuzz.h"
 #include "kit/writers/ArchiveWriter.h"
-#include "streams/VisualState.h"
+#include "streams/looks/VisualState.h"
 
 namespace {
 

@@ -2,7 +2,7 @@
 #include "config/looks/OldLooks.h"
 #include "fuzz/Fuzz.h"
 #include "kit/writers/display/DisplayWriter.h"
-#include "streams/MaterialTree.h"
+#include "streams/looks/MaterialTree.h"
 
 namespace {
 

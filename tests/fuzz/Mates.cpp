@@ -1,8 +1,8 @@
 #include "schema/Mates.h"
 
+#include "config/numbering/Numbering.h"
 #include "fuzz/Fuzz.h"
 #include "kit/writers/features/MateWriter.h"
-#include "schema/Numbering.h"
 
 namespace {
 

@@ -1,5 +1,5 @@
 #include "kit/writers/Packing.h"
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 #include "fuzz/Fuzz.h"
 
 namespace {

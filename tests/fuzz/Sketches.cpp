@@ -1,4 +1,4 @@
-#include "schema/Sketches.h"
+#include "schema/sketches/Sketches.h"
 
 #include "fuzz/Fuzz.h"
 #include "kit/writers/features/SketchWriter.h"

@@ -1,4 +1,4 @@
-#include "archive/Xml.h"
+#include "archive/formats/Xml.h"
 
 #include "fuzz/Fuzz.h"
 #include "streams/Keywords.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "api/swreader.h"
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 #include "kit/TestFolder.h"
 #include "kit/ask/AskEverything.h"
 #include "kit/real/RealModels.h"

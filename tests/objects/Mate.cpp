@@ -4,8 +4,8 @@
 
 #include <sstream>
 
+#include "config/numbering/Numbering.h"
 #include "kit/writers/features/MateWriter.h"
-#include "schema/Numbering.h"
 
 namespace {
 

@@ -2,9 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "config/numbering/Numbering.h"
 #include "kit/Stopwatch.h"
 #include "kit/writers/features/MateWriter.h"
-#include "schema/Numbering.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "schema/Sketches.h"
+#include "schema/sketches/Sketches.h"
 
 #include <gmock/gmock.h>
 

@@ -1,4 +1,4 @@
-#include "streams/MaterialTree.h"
+#include "streams/looks/MaterialTree.h"
 
 #include <gmock/gmock.h>
 

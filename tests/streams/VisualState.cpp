@@ -1,4 +1,4 @@
-#include "streams/VisualState.h"
+#include "streams/looks/VisualState.h"
 
 #include <gtest/gtest.h>
 

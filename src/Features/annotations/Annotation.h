@@ -2,9 +2,9 @@
 
 #include <memory>
 
-#include "Features/annotations/DimensionBlocks.h"
-#include "Features/annotations/GtolBlocks.h"
+#include "Features/dimensions/DimensionBlocks.h"
 #include "Features/references/EntityReference.h"
+#include "Features/tolerances/GtolBlocks.h"
 #include "api/Annotations.h"
 
 struct NoteBlock {

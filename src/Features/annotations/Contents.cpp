@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <bitset>
 
-#include "Features/annotations/DisplayDimensions.h"
-#include "Features/annotations/Frames.h"
 #include "Features/annotations/Texts.h"
+#include "Features/dimensions/DisplayDimensions.h"
 #include "Features/references/ComponentEntities.h"
+#include "Features/tolerances/Frames.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <map>
 
 #include "Features/Placement.h"
-#include "Features/annotations/DisplayDimensions.h"
+#include "Features/dimensions/DisplayDimensions.h"
 #include "archive/Collections.h"
 
 namespace {

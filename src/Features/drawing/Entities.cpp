@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "Features/DisplayItems.h"
+#include "Features/drawing/DisplayItems.h"
 
 namespace {
 

@@ -11,6 +11,9 @@
 // The lists of entities with which the record of a sketch begins, as they are stored: curves name their
 // points by their places in the first list, and what was deleted is still there.
 
+// In place of a handle's number that needs more than 16 bits.
+constexpr std::uint16_t kLongHandle = 0x777F;
+
 // Names an entity of the same sketch: its class tells the list, its number the place there.
 struct SketchHandle {
   StoredTag type;

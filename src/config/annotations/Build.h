@@ -2,8 +2,8 @@
 
 #include <set>
 
-#include "Features/annotations/DisplayDimensions.h"
 #include "Features/annotations/Displays.h"
+#include "Features/dimensions/DisplayDimensions.h"
 #include "config/Units.h"
 
 // From records to annotations. The records stay as they are, so one can be built twice.

@@ -3,10 +3,10 @@
 #include "Features/references/References.h"
 #include "config/ModelStream.h"
 #include "config/annotations/ToleranceScheme.h"
+#include "config/numbering/Numbering.h"
 #include "config/scene/DraftingStandard.h"
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
-#include "schema/Numbering.h"
 
 namespace {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "Features/annotations/SelectionSets.h"
 #include "Features/annotations/Views.h"
+#include "Features/references/SelectionSets.h"
 #include "config/annotations/Build.h"
 
 class CSolidWorksDoc;

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "Features/annotations/Scheme.h"
+#include "Features/tolerances/Scheme.h"
 #include "document/container/Streams.h"
 #include "platform/Text.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "archive/Names.h"
-#include "archive/Xml.h"
+#include "archive/formats/Xml.h"
 #include "platform/Text.h"
 #include "streams/Header.h"
 

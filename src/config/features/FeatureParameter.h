@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/annotations/Measures.h"
+#include "Features/dimensions/Measures.h"
 #include "archive/ClassNames.h"
 
 // The tolerance behind the value of a dimension, in mid-stream and from its tag on. All 0 without one.

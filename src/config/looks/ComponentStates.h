@@ -1,6 +1,6 @@
 #pragma once
 
-#include "streams/VisualState.h"
+#include "streams/looks/VisualState.h"
 
 // What the display state of an assembly's configuration says of a component.
 struct ComponentState {

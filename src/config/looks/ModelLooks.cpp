@@ -6,7 +6,7 @@
 #include "config/looks/OldLooks.h"
 #include "document/Kept.h"
 #include "platform/Lookup.h"
-#include "streams/VisualState.h"
+#include "streams/looks/VisualState.h"
 
 namespace {
 

@@ -3,7 +3,7 @@
 #include <deque>
 #include <map>
 
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 #include "config/features/MacroFeature.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"

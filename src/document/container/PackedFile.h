@@ -1,6 +1,6 @@
 #pragma once
 
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 
 // One entry of the single-file form of a document.
 struct PackedEntry {

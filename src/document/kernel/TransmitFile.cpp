@@ -1,6 +1,6 @@
 #include "document/kernel/TransmitFile.h"
 
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 
 namespace {
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/annotations/SelectionSets.h"
+#include "Features/references/SelectionSets.h"
 #include "objects/annotations/Annotation.h"
 
 class CSelectionSet final : public BlockObject<ISelectionSet, SelectionSet> {

@@ -4,7 +4,7 @@
 
 #include "api/Appearance.h"
 #include "objects/Host.h"
-#include "streams/Appearance.h"
+#include "streams/looks/Appearance.h"
 
 class CTexture final : public ITexture, private HostObject {
  public:

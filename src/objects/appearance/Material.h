@@ -2,7 +2,7 @@
 
 #include "api/Material.h"
 #include "objects/Host.h"
-#include "streams/MaterialTree.h"
+#include "streams/looks/MaterialTree.h"
 
 class CMaterialProperty final : public IMaterialProperty, private HostObject {
  public:

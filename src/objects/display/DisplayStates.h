@@ -4,7 +4,7 @@
 
 #include "api/Display.h"
 #include "objects/Host.h"
-#include "streams/VisualState.h"
+#include "streams/looks/VisualState.h"
 
 // What one display state says of the things in it, in the order of their ids and their paths.
 struct Overrides {

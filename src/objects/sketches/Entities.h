@@ -4,7 +4,7 @@
 
 #include "api/Sketches.h"
 #include "objects/annotations/TextFormat.h"
-#include "schema/SketchGeometry.h"
+#include "schema/sketches/SketchGeometry.h"
 
 // Shows what has points, which go into arrays of the host.
 template <class Interface, class Block>

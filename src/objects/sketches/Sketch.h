@@ -3,7 +3,7 @@
 #include <map>
 
 #include "objects/sketches/Entities.h"
-#include "schema/Sketches.h"
+#include "schema/sketches/Sketches.h"
 
 class CSketch final : public BlockObject<ISketch, Sketch> {
  public:

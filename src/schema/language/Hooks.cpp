@@ -4,8 +4,8 @@
 #include <utility>
 
 #include "Features/Model.h"
-#include "Features/annotations/Frames.h"
 #include "Features/sketches/SketchRecord.h"
+#include "Features/tolerances/Frames.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Statements.h"
 

@@ -4,7 +4,7 @@
 #include <array>
 #include <utility>
 
-#include "Features/DisplayItems.h"
+#include "Features/drawing/DisplayItems.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Statements.h"
 

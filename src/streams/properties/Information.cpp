@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <map>
 
-#include "archive/PropertySet.h"
+#include "archive/formats/PropertySet.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Path.h"
 #include "platform/Text.h"

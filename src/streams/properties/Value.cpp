@@ -3,7 +3,7 @@
 #include <charconv>
 #include <cstdio>
 
-#include "archive/PropertySet.h"
+#include "archive/formats/PropertySet.h"
 #include "platform/Clock.h"
 #include "platform/Text.h"
 

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <chrono>
 
-#include "archive/Xml.h"
+#include "archive/formats/Xml.h"
 #include "platform/Clock.h"
 #include "platform/Text.h"
 

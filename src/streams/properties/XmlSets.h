@@ -1,6 +1,6 @@
 #pragma once
 
-#include "archive/PropertySet.h"
+#include "archive/formats/PropertySet.h"
 
 // Documents in the single-file form have their property sets as XML, with the identifiers and links of the
 // binary ones. These give nothing for a malformed text.

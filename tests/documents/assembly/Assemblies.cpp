@@ -5,7 +5,7 @@
 #include <set>
 
 #include "api/swreader.h"
-#include "archive/Xml.h"
+#include "archive/formats/Xml.h"
 #include "assembly/AssemblyDoc.h"
 #include "config/CMgrHdr.h"
 #include "display/DisplayList.h"

@@ -1,4 +1,4 @@
-#include "schema/Numbering.h"
+#include "config/numbering/Numbering.h"
 
 #include <gtest/gtest.h>
 

@@ -3,7 +3,7 @@
 #include <map>
 #include <mutex>
 
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 #include "config/CMgrHdr.h"
 #include "kit/TestFolder.h"
 #include "kit/TestKernel.h"

@@ -7,7 +7,7 @@
 #include "config/CMgrHdr.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
-#include "streams/VisualState.h"
+#include "streams/looks/VisualState.h"
 
 namespace {
 

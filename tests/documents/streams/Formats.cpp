@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <set>
 
-#include "archive/Inflate.h"
-#include "archive/PropertySet.h"
+#include "archive/formats/Inflate.h"
+#include "archive/formats/PropertySet.h"
 #include "kit/real/RealDocuments.h"
 #include "platform/CompoundFileWriter.h"
 #include "platform/Text.h"

@@ -4,7 +4,7 @@
 #include <cstring>
 #include <map>
 
-#include "archive/PropertySet.h"
+#include "archive/formats/PropertySet.h"
 #include "config/Units.h"
 #include "kit/real/RealDocuments.h"
 #include "platform/Clock.h"

@@ -4,7 +4,7 @@
 
 #include <algorithm>
 
-#include "archive/Inflate.h"
+#include "archive/formats/Inflate.h"
 #include "kit/writers/Bytes.h"
 
 namespace {
