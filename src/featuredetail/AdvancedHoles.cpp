@@ -6,6 +6,7 @@
 
 #include "Features/dimensions/Measures.h"
 #include "Features/sketches/SketchRecord.h"
+#include "document/SolidWorksDoc.h"
 #include "featuredetail/DetailScan.h"
 #include "schema/FeatureIndex.h"
 #include "schema/language/Interpreter.h"
@@ -35,6 +36,7 @@ class ElementReader {
     hole.nestedElements.assign(nested_.rbegin(), nested_.rend());
     return !in_.Spent();
   }
+  std::int64_t Position() const { return in_.Position(); }
 
  private:
   struct Element : HoleElement {
@@ -173,7 +175,8 @@ std::vector<double> ReadDimensionValues(const CDataParser& at, const ObjectIndex
 }
 
 // Its head holds the sketch of its positions, and then that of its dimensions.
-bool ReadHole(DetailScan& scan, const ScannedFeature& feature, AdvancedHole& hole) {
+bool ReadHole(Session& session, DetailScan& scan, const ScannedFeature& feature, AdvancedHole& hole) {
+  constexpr std::int64_t kKeptPerByte = 8;
   const ObjectIndex& index = scan.Index().Objects();
   std::vector<const Sketch*> own;
   for (const std::int32_t id : scan.HeldBy(feature)) {
@@ -190,13 +193,18 @@ bool ReadHole(DetailScan& scan, const ScannedFeature& feature, AdvancedHole& hol
   const std::span<const IndexedObject> inside = index.Between(feature.data.Position(), feature.data.Size());
   const auto first =
       std::ranges::find_if(inside, [](const IndexedObject& it) { return it.className.ends_with("Elmt_c"); });
-  return first != inside.end() &&
-         ElementReader(scan.At(first->tag - 4), index, std::move(dimensions)).Read(hole);
+  if (first == inside.end()) return false;
+  ElementReader reader(scan.At(first->tag - 4), index, std::move(dimensions));
+  const bool isRead = reader.Read(hole);
+  session.Spend(kKeptPerByte *
+                (reader.Position() - first->tag));  // those of all holes could be the same bytes
+  return isRead;
 }
 
 }  // namespace
 
 Listed<AdvancedHole> ReadAdvancedHoles(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
-  return ReadEach<AdvancedHole>(scan.Records("moAdvHoleWzd_c"), std::bind_front(ReadHole, std::ref(scan)));
+  return ReadEach<AdvancedHole>(scan.Records("moAdvHoleWzd_c"),
+                                std::bind_front(ReadHole, std::ref(root.GetSession()), std::ref(scan)));
 }

@@ -78,3 +78,17 @@ TEST(AdvancedHoles, TakePositionsAndSizesFromTheirSketches) {
   EXPECT_THAT(std::tie(hole.elements[2].codeI, hole.elements[2].codeJ, hole.elements[2].textD),
               FieldsAre(3, 14, u"g6"));
 }
+
+// The text of each hole's element reaches over the later holes to the same end, and each would keep a copy.
+TEST(AdvancedHoles, DoNotAllKeepTheSameMegabytes) {
+  constexpr std::size_t kEnd = 2 << 20;
+  FeatureWriter out(13000);
+  for (int i = 0; i < 256; ++i) {
+    out.Head("moAdvHoleWzd_c", u"Advanced", 20).Zeros(40);
+    out.U32(1).Object("moAdvHoleWzdNearSideCBoreElmt_c").String({}).String({});
+    out.Append(kTextMarker).U8(0xFF).U16(0xFFFF);
+    out.U32((kEnd - out.Data().size() - 4) / 2);
+  }
+  TestDocument document(DocumentWriter(13000).Add(u"Contents/Config-0", out.Zeros(kEnd).Data()));
+  EXPECT_THROW(ReadAdvancedHoles(*document, 0), std::bad_alloc);
+}
