@@ -17,10 +17,12 @@ class JoinedStreams {
   CDataParser Model() const;  // up to the mates; empty without the main stream
   std::int64_t FeaturesStart() const { return features_; }
   std::int64_t MatesStart() const { return mates_; }
+  std::int64_t PackedSize() const { return packedSize_; }  // at most; what a reader may cost goes by it
 
  private:
   std::shared_ptr<const Buffer> joined_;  // none where the main stream is all
   CDataParser all_;
   std::int64_t features_;
   std::int64_t mates_;
+  std::int64_t packedSize_;
 };

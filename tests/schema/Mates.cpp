@@ -153,3 +153,12 @@ TEST(Numbering, TakesLinearTimeWhereEverythingMayBeATag) {
     EXPECT_LT(time(16000), 40 * time(1000) + 0.1) << className;
   }
 }
+
+TEST(Numbering, TakesNoLongerThanTheSizeOfTheFileMakesBelievable) {
+  MateWriter out(9000);
+  out.List(1);
+  for (int i = 0; i < 900'000; ++i) out.Object("moDecoy_c").U16(i % 3);
+  TestDocument document(out.AddTo(DocumentWriter(9000)));
+  const NumberedStreams streams(*document, 0);
+  EXPECT_TRUE(streams.Index().Between(streams.At().Size() / 2, streams.At().Size()).empty());
+}

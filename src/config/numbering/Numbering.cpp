@@ -20,6 +20,8 @@ constexpr std::int32_t kLastWithoutNumbers = 7000;
 
 // For each byte of the streams. Each count takes a step at each candidate: in real streams, up to 2 a byte.
 constexpr std::int64_t kMostSteps = 8;
+// And of their file, since hostile streams pack far better than real ones.
+constexpr std::int64_t kMostStepsPacked = 64, kStepsOfAnyFile = 1 << 20;
 
 // Passes over a text or a packed body: they hold no tags.
 bool PassOpaque(CDataParser& in) {
@@ -53,7 +55,7 @@ bool IsClassName(const StoredTag& tag) {
 class Counter {
  public:
   // It goes on behind these objects.
-  Counter(Bytes stream, std::int64_t mates, std::vector<IndexedObject> known, int width);
+  Counter(const JoinedStreams& streams, std::vector<IndexedObject> known, int width);
 
   std::int64_t Position() const { return position_; }
   void CountUpTo(std::int64_t end);
@@ -109,11 +111,12 @@ class Counter {
   std::vector<Page> pages_;
 };
 
-Counter::Counter(Bytes stream, std::int64_t mates, std::vector<IndexedObject> known, int width)
-    : stream_(stream),
-      mates_(mates),
+Counter::Counter(const JoinedStreams& streams, std::vector<IndexedObject> known, int width)
+    : stream_(streams.All().Data()),
+      mates_(streams.MatesStart()),
       width_(width),
-      stepsLeft_(kMostSteps * std::ssize(stream)),
+      stepsLeft_(std::min(kMostSteps * std::ssize(stream_),
+                          kStepsOfAnyFile + kMostStepsPacked * streams.PackedSize())),
       objects_(std::move(known)) {
   Count count{0, 1, NumberTables::kEmpty, 0, 0, -1};
   for (const IndexedObject& object : objects_) {
@@ -310,7 +313,7 @@ CDataParser NumberedStreams::Mates() const {
 ObjectIndex NumberedStreams::Index(Effort effort) const {
   const auto name = std::ranges::find(inStep_, "moNodeName_c", &IndexedObject::className);
   const auto trusted = effort.trustsLayouts || name == inStep_.end() ? inStep_.end() : name + 1;
-  Counter counter(At().Data(), streams_.MatesStart(), {inStep_.begin(), trusted}, effort.counts);
+  Counter counter(streams_, {inStep_.begin(), trusted}, effort.counts);
   for (const std::int64_t start : {streams_.FeaturesStart(), streams_.MatesStart()}) {
     const auto first = At(start).Read<std::uint32_t>();
     if (At().Version() <= kLastWithoutNumbers || start < counter.Position() || first == 0 ||
