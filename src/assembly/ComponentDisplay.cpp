@@ -34,6 +34,15 @@ bool IsCut(CComponent& component) {
   return isCut;
 }
 
+// Instances that have the same triangles and the same bodies have the same entities.
+struct SharedEntities {
+  SharedEntities(CSolidWorksDoc&, std::int32_t) {}
+
+  // The triangles, the model, its configuration, and the component if it has bodies of its own.
+  using Key = std::tuple<const FaceTable*, std::int32_t, std::int32_t, const CComponent*>;
+  std::map<Key, std::shared_ptr<MeshEntities>> all;
+};
+
 }  // namespace
 
 // The outermost assembly has drawn the part that stood at the stored path. A file that was found elsewhere
@@ -76,12 +85,16 @@ READER_RES CComponent::GetDisplayItem(std::int32_t index, ITessellation** tessel
 MeshEntities& CComponent::BodyEntities() {
   if (drawnBodies_) return *drawnBodies_;
   const FaceTable& table = Tessellations();
+  const SharedEntities::Key key{&table, instance_.modelRef, instance_.configurationId,
+                                IsCut(*this) ? this : nullptr};
+  std::shared_ptr<MeshEntities>& shared = document_.OfConfig<SharedEntities>().all[key];
+  if (shared) return *(drawnBodies_ = shared);
   Session& session = document_.Root().GetSession();
   constexpr std::int64_t kKeptPerFace = 256;
   for (ITessellation* face : table.faces)
     session.Spend(kKeptPerFace + std::ssize(static_cast<CTessellation*>(face)->Record().facets));
-  return *(drawnBodies_ = DrawnBodies(session.lock, table.faces.empty() ? FaceTable() : table,
-                                      KernelBodiesOf(*this), false));
+  return *(drawnBodies_ = shared = DrawnBodies(session.lock, table.faces.empty() ? FaceTable() : table,
+                                               KernelBodiesOf(*this), false));
 }
 
 READER_RES CComponent::GetMeshEntityCount(std::uint32_t* count) {

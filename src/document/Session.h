@@ -41,7 +41,7 @@ class Session {
     if (bytes > allowance) throw std::bad_alloc();
     allowance -= bytes;
   }
-  void AllowFor(std::int64_t fileSize) { allowance += 100 * fileSize; }
+  void AllowFor(std::int64_t fileSize) { allowance += 300 * fileSize; }
 
   std::recursive_mutex lock;
   std::int64_t allowance = 256 << 20;

@@ -55,7 +55,7 @@ TEST(Inflate, RefusesDamagedChunks) {
 }
 
 TEST(Inflate, GivesNoMoreThanAFileOfThatSizeCanMean) {
-  const Buffer first = PackInChunks(Buffer(6 << 20));
+  const Buffer first = PackInChunks(Buffer(14 << 20));
   const Buffer second = first;
   Unpacker small(100'000);
   EXPECT_TRUE(small.InflateStreamData(first));

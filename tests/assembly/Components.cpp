@@ -2,6 +2,7 @@
 
 #include "config/CMgrHdr.h"
 #include "kit/TestAssemblies.h"
+#include "kit/TestKernel.h"
 #include "kit/writers/Packing.h"
 #include "kit/writers/display/DisplayWriter.h"
 #include "platform/Path.h"
@@ -184,6 +185,29 @@ TEST(Components, ShowTheTrianglesOfTheirPartUnlessThoseAreNotTheirShape) {
   }
 }
 
+TEST(Components, ByTheThousandHaveTheTrianglesAndBodiesOfALargePart) {
+  TestKernel kernel;
+  kernel.unpack = [](const Buffer&) {
+    KernelBody body;
+    body.faces.resize(500);
+    return std::vector{body};
+  };
+  DisplayWriter list(13000);
+  list.Begin().Bodies({{7, std::vector<TestFace>(500)}}).End();
+  TestAssemblies all;
+  all.folder.Add(u"screw.sldprt", Drawn(WritePart({1}), list));
+  TestAssembly assembly;
+  for (int i = 1; i <= 5000; ++i)
+    assembly.components.push_back({u"screw-" + ToWide(i), u"C:\\old\\screw.sldprt"});
+  for (const auto& screw : all.Open(assembly).AllComponents()) {
+    std::uint32_t faces = 0, entities = 0, bodies = 0;
+    screw->GetDisplayItemCount(&faces);
+    screw->GetMeshEntityCount(&entities);
+    screw->GetBodyCount(&bodies);
+    ASSERT_EQ(std::tuple(faces, entities, bodies), std::tuple(500u, 1u, 1u));
+  }
+}
+
 TEST(Assemblies, ThatAreReducedCountTheirComponentsWithAWarning) {
   TestAssemblies all;
   all.folder.Add(u"axle.sldasm",
@@ -327,7 +351,7 @@ TEST(EmbeddedDocuments, StayInTheirFolderAndApartFromEachOther) {
 
 TEST(EmbeddedDocuments, UnpackNoMoreTogetherThanTheirHolderMay) {
   TestAssemblies all;
-  const Buffer part = WritePart({}).Add(u"Large", Buffer(3 << 20)).Write();
+  const Buffer part = WritePart({}).Add(u"Large", Buffer(12 << 20)).Write();
   all.Open(TestAssembly{{{u"a-1", u"C:\\t\\a.step.SLDPRT"}, {u"b-1", u"C:\\t\\b.step.SLDPRT"}}}
                .Write()
                .Add(u"ImportedComp/a.step.SLDPRT", part)

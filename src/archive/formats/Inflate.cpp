@@ -17,10 +17,9 @@ constexpr int kWithChecksum = MAX_WBITS;
 constexpr std::size_t kStep = 1 << 20;
 constexpr std::size_t kUsualTimes = 64;  // room for so much more than the packed data is made at once
 
-// What a document may unpack to; the time and the memory of all readers go by it. Real ones reach 12 times
-// their size, and more with a large, blank picture.
-constexpr std::int64_t kMostOfAnyFile = 4 << 20;
-constexpr std::int64_t kMostTimes = 50;
+// What a document may unpack to. Real ones reach 33 times their size.
+constexpr std::int64_t kMostOfAnyFile = 16 << 20;
+constexpr std::int64_t kMostTimes = 100;
 
 // Deflate packs at most 1032 bytes into one: a larger claim is refused before room is made for it.
 bool CanHold(Bytes packed, std::uint64_t size) {

@@ -21,7 +21,7 @@ constexpr std::int32_t kLastWithoutNumbers = 7000;
 // For each byte of the streams. Each count takes a step at each candidate: in real streams, up to 2 a byte.
 constexpr std::int64_t kMostSteps = 8;
 // And of their file, since hostile streams pack far better than real ones.
-constexpr std::int64_t kMostStepsPacked = 64, kStepsOfAnyFile = 1 << 20;
+constexpr std::int64_t kMostStepsPacked = 100, kStepsOfAnyFile = 1 << 20;
 
 // Passes over a text or a packed body: they hold no tags.
 bool PassOpaque(CDataParser& in) {
