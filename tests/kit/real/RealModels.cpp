@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "api/swreader.h"
+#include "library/DocSession.h"
 
 RealHost::RealHost() {
   Initialize();
@@ -27,8 +28,9 @@ void ForEachModel(const DocumentChoice& choice,
                   const std::function<void(IModelDoc&, CSolidWorksDoc&)>& check) {
   const RealHost host;
   ForEachDocument(choice, [&](const RealDocument& document, CSolidWorksDoc& root) {
+    CDocSession session;  // the host's own would keep every document in memory to the end
     IModelDoc* model = nullptr;
-    ASSERT_EQ(OpenDocument2(document.path.c_str(), &model), READER_RES_OK);
+    ASSERT_EQ(session.OpenDocument2(document.path, &model), READER_RES_OK);
     check(*model, root);
   });
 }

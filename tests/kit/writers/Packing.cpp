@@ -11,7 +11,9 @@ namespace {
 
 Buffer Deflate(Bytes data, int format) {
   z_stream stream{};
-  deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, format, 8, Z_DEFAULT_STRATEGY);
+  // Most streams of tests are a few bytes, and to set up full tables would be all that they cost.
+  const bool isTiny = format < 0 && data.size() < 4096;
+  deflateInit2(&stream, Z_BEST_SPEED, Z_DEFLATED, isTiny ? -12 : format, isTiny ? 4 : 8, Z_DEFAULT_STRATEGY);
   Buffer packed(deflateBound(&stream, data.size()));
   stream.next_in = const_cast<Bytef*>(data.data());
   stream.avail_in = data.size();
