@@ -111,7 +111,8 @@ DocumentWriter DamagedCopy(const StreamDirectory& streams, Random& random) {
   return writer;
 }
 
-void AskFile(const std::u16string& path, std::u16string_view folder, int number) {
+void AskFile(const std::u16string& path, std::u16string_view folder, std::uint32_t seed) {
+  const int number = -2 - static_cast<int>(seed / 4);
   const TestFolder temporary;
   const RealHost host;
   const std::u16string searched(folder);
@@ -120,7 +121,7 @@ void AskFile(const std::u16string& path, std::u16string_view folder, int number)
   AskWithoutOpening(path.c_str());
   IConfigMgr* manager = nullptr;
   IModelDoc* model = nullptr;
-  if (number > 0) OpenDocument(path.c_str(), &manager);
+  if (seed % 4 == 0) OpenDocument(path.c_str(), &manager);
   if (manager) AskEverything(*manager, number);
   OpenDocument2(path.c_str(), &model);
   if (model) AskEverything(*model, number);

@@ -15,6 +15,6 @@ void Damage(Buffer& data, Random& random);
 // within.
 DocumentWriter DamagedCopy(const StreamDirectory& streams, Random& random);
 
-// A host does all that it can with the file, with that number as every index, and must be left with no
+// A host does all that it can with the file, with the items that the seed picks, and must be left with no
 // temporary file. The documents that it refers to are in the folder.
-void AskFile(const std::u16string& path, std::u16string_view folder, int number);
+void AskFile(const std::u16string& path, std::u16string_view folder, std::uint32_t seed);

@@ -21,7 +21,7 @@ TEST_P(DamagedDocuments, Answer) {
     Random random(static_cast<std::uint32_t>(document.size + 7919 * GTEST_FLAG_GET(random_seed)));
     const TestDocument damaged(DamagedCopy(streams, random));
     const Stopwatch watch;
-    AskFile(damaged.Path(), FolderOf(document.path), random() % 4 / 3);
+    AskFile(damaged.Path(), FolderOf(document.path), random());
     EXPECT_LT(watch.Seconds(), 60);
   }
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cstddef>
+#include <random>
 #include <span>
 #include <type_traits>
 #include <typeinfo>
@@ -96,7 +97,14 @@ class Inquiry {
   void AskOne(const Question& question) {
     std::vector<Argument> arguments(question.takers.size());
     transcript.Enter(question.slot.owner->name(), question.slot.number);
-    transcript.Note(question.call(within_.back(), question.operation, arguments.data(), number_));
+    const auto call = [&](int number) {
+      return question.call(within_.back(), question.operation, arguments.data(), number);
+    };
+    int number = number_ < -1 ? random_() % 1000 : number_;
+    READER_RES result = call(number);
+    while (number_ < -1 && number > 0 && (result == READER_RES_BAD_INDEX || result == READER_RES_FAILED))
+      result = call(number = random_() % number);
+    transcript.Note(result);
     std::size_t count = 0;
     for (const auto& [slot, length] : kLengths) {
       if (slot == question.slot) count = length;
@@ -211,6 +219,7 @@ class Inquiry {
   }
 
   const int number_;
+  std::minstd_rand random_{static_cast<std::uint32_t>(number_)};
   const int depth_;
   const Arrange arrange_;
   std::vector<void*> within_;  // the objects that have led to the one which is being asked, and itself
