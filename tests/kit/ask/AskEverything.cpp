@@ -25,6 +25,7 @@ struct Argument {
       return static_cast<T>(number);
     }
   }
+  bool IsUntouched() const { return *reinterpret_cast<void* const*>(place) == nullptr; }
   alignas(16) std::byte place[256] = {};
 };
 
@@ -102,8 +103,11 @@ class Inquiry {
     };
     int number = number_ < -1 ? random_() % 1000 : number_;
     READER_RES result = call(number);
-    while (number_ < -1 && number > 0 && (result == READER_RES_BAD_INDEX || result == READER_RES_FAILED))
-      result = call(number = random_() % number);
+    const auto isRefused = [&] {  // some codes come with a value
+      return (result == READER_RES_BAD_INDEX || result == READER_RES_FAILED) &&
+             std::ranges::all_of(arguments, &Argument::IsUntouched);
+    };
+    while (number_ < -1 && number > 0 && isRefused()) result = call(number = random_() % number);
     transcript.Note(result);
     std::size_t count = 0;
     for (const auto& [slot, length] : kLengths) {
