@@ -6,25 +6,23 @@
 #include "config/ModelStream.h"
 #include "config/features/FeatureParameter.h"
 #include "config/looks/OldLooks.h"
-#include "config/numbering/Numbering.h"
 #include "streams/Header.h"
 
 namespace {
 
 BoxAndLooks ReadOfConfiguration(CSolidWorksDoc& root, std::int32_t configId) {
-  return ReadBoxAndLooks(root.Get<JoinedStreams>(ConfigWithData(root, configId)),
+  return ReadBoxAndLooks(root.Get<NumberedStreams>(ConfigWithData(root, configId)),
                          root.Info().type == DocumentType::Part);
 }
 
 }  // namespace
 
-BoxAndLooks ReadBoxAndLooks(const JoinedStreams& streams, bool isPart) {
+BoxAndLooks ReadBoxAndLooks(const NumberedStreams& streams, bool isPart) {
   ModelStream stream(streams);
   if (const moModel_c* model = stream.Model(); model && model->hasBoxAndLooks)
     return {model->box, model->looks};
-  const NumberedStreams numbered(streams);
   moModel_c found;
-  FindBoxAndLooks(numbered.At(), numbered.Index(), isPart, found);
+  FindBoxAndLooks(streams.At(), streams.Index(), isPart, found);
   return {found.box, std::move(found.looks)};
 }
 

@@ -3,7 +3,7 @@
 #include <set>
 
 #include "Features/Model.h"
-#include "config/JoinedStreams.h"
+#include "config/numbering/Numbering.h"
 
 // What a configuration's main stream holds of the model as a whole.
 std::optional<BoundingBox> ReadBoundingBox(CSolidWorksDoc& root, std::int32_t configId);  // since 3400
@@ -16,6 +16,6 @@ struct BoxAndLooks {
   std::optional<BoundingBox> box;
   StoredLooks looks;
 };
-BoxAndLooks ReadBoxAndLooks(const JoinedStreams& streams, bool isPart);
+BoxAndLooks ReadBoxAndLooks(const NumberedStreams& streams, bool isPart);
 
 std::optional<double> ReadDensity(CDataParser in);

@@ -5,10 +5,11 @@
 #include <map>
 
 #include "config/features/FeatureSearch.h"
+#include "config/numbering/Numbering.h"
 #include "document/SolidWorksDoc.h"
 
 FeatureIndex::FeatureIndex(CSolidWorksDoc& root, std::int32_t configId)
-    : data_(root.Get<FeatureData>(configId)), streams_(root, configId), objects_(streams_.Index()) {
+    : data_(root.Get<FeatureData>(configId)), objects_(root.Get<NumberedStreams>(configId).Index()) {
   FindAbsorbed();
 }
 

@@ -2,7 +2,7 @@
 
 #include <set>
 
-#include "config/numbering/Numbering.h"
+#include "archive/ObjectIndex.h"
 #include "schema/FeatureData.h"
 
 // The objects within the features of a configuration. Numbering them costs much more than finding the
@@ -20,7 +20,6 @@ class FeatureIndex {
   void FindAbsorbed();
 
   const FeatureData& data_;
-  NumberedStreams streams_;
-  ObjectIndex objects_;
+  const ObjectIndex& objects_;
   std::set<const FoundFeature*> absorbed_;
 };

@@ -330,15 +330,14 @@ Mates ReadMateList(const NumberedStreams& streams, const ObjectIndex& index) {
 Mates ReadMates(CSolidWorksDoc& root, std::int32_t configId) {
   if (root.Version() < 4700 || root.Streams().OfConfig(StreamKind::Config, configId).Data().empty())
     return {};
-  return ReadMateList(NumberedStreams(root, configId));
+  return ReadMateList(root.Get<NumberedStreams>(configId));
 }
 
 // A few counts are quick, and mostly enough. The last attempt does without layouts, of which one may be
 // wrong.
 Mates ReadMateList(const NumberedStreams& streams) {
   if (streams.Mates().ReadCount() == 0) return std::vector<Mate>();
-  for (const auto& effort : {NumberedStreams::kQuick, NumberedStreams::kThorough, NumberedStreams::kWary}) {
-    if (Mates mates = ReadMateList(streams, streams.Index(effort))) return mates;
-  }
-  return {};
+  if (Mates mates = ReadMateList(streams, streams.Number(NumberedStreams::kQuick))) return mates;
+  if (Mates mates = ReadMateList(streams, streams.Index())) return mates;
+  return ReadMateList(streams, streams.Number(NumberedStreams::kWary));
 }

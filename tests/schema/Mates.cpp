@@ -126,7 +126,7 @@ TEST(Numbering, GivesUpBytesThatLookLikeTagsForWhatFollows) {
   out.List(3).Mate("moMateParallel", u"a").Mate("moMateParallel", u"b").Mate("moMateParallel", u"c");
   const NumberedStreams streams(out.Model(), {}, out.Mates());
   const auto last = [&](int counts) {
-    return streams.Index({counts, 0, true}).Between(0, streams.At().Size()).back().number;
+    return streams.Number({counts, 0, true}).Between(0, streams.At().Size()).back().number;
   };
   EXPECT_NE(last(1), out.LastObject());
   EXPECT_EQ(last(NumberedStreams::kQuick.counts), out.LastObject());
@@ -141,16 +141,17 @@ TEST(Numbering, TakesTheNumberThatAStreamBeginsWithAndLongTags) {
 
 TEST(Numbering, TakesLinearTimeWhereEverythingMayBeATag) {
   for (const char* className : {"moDecoy_c", "moReferenceChain_c", "moMateParallel"}) {
+    // Both times are of 16,000 tags: a thousand alone are done between two ticks of the clock of Windows.
     const auto time = [&](int tags) {
       MateWriter out(9000);
       out.List(1);
       for (int i = 0; i < tags; ++i)
         out.Object(className).U16(i % 3).Object("moClass" + std::to_string(i / 16));
       const Stopwatch watch;
-      EXPECT_FALSE(MatesOf(out));
+      for (int done = 0; done < 16000; done += tags) EXPECT_FALSE(MatesOf(out));
       return watch.Seconds();
     };
-    EXPECT_LT(time(16000), 40 * time(1000) + 0.1) << className;
+    EXPECT_LT(time(16000), 2.5 * time(1000) + 0.1) << className;
   }
 }
 

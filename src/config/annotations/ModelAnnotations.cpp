@@ -35,10 +35,10 @@ CDataParser SchemeOf(CSolidWorksDoc& root, std::int32_t configId) {
 }  // namespace
 
 ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId)
-    : ModelAnnotations(root, configId, root.Get<JoinedStreams>(configId)) {}
+    : ModelAnnotations(root, configId, root.Get<NumberedStreams>(configId)) {}
 
 ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId,
-                                   const JoinedStreams& streams) {
+                                   const NumberedStreams& streams) {
   AnnotationDefaults defaults = DefaultsOf(root, configId);
   ModelStream stream(streams);
   if (stream.Model()) namedFaces = NamedFaces(*stream.Model());
@@ -49,9 +49,8 @@ ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId,
 
   // An equation or a table can draw any feature in front of them, also one whose layout nobody knows.
   if (modelResult == READER_RES_READ_FAILED && root.Version() > 4400) {
-    const NumberedStreams numbered(streams);
-    const ObjectIndex index = numbered.Index();
-    su_CArchive records(numbered.At(), index);
+    const ObjectIndex& index = streams.Index();
+    su_CArchive records(streams.At(), index);
     moModel_c model;
     FindAnnotations(records, index, root.Info().type == DocumentType::Part, model);
     if (records.IsStopped() && !records.All<moDetailCabinet_c>().empty()) modelResult = READER_RES_OK;

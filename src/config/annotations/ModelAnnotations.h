@@ -5,7 +5,7 @@
 #include "config/annotations/Build.h"
 
 class CSolidWorksDoc;
-class JoinedStreams;
+class NumberedStreams;
 class moModel_c;
 
 struct NamedFace {
@@ -18,7 +18,7 @@ struct NamedFace {
 class ModelAnnotations {
  public:
   ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId);
-  ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId, const JoinedStreams& streams);
+  ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId, const NumberedStreams& streams);
 
   READER_RES modelResult = READER_RES_OK;
   READER_RES result = READER_RES_OK;  // with that of the scheme

@@ -22,6 +22,8 @@ constexpr std::int32_t kLastWithoutNumbers = 7000;
 constexpr std::int64_t kMostSteps = 8;
 // And of their file, since hostile streams pack far better than real ones.
 constexpr std::int64_t kMostStepsPacked = 100, kStepsOfAnyFile = 1 << 20;
+// What a count has learnt stays, and slows all searches: in real streams, up to one entry for 20 bytes.
+constexpr std::int64_t kStepsOfEntry = 8;
 
 // Passes over a text or a packed body: they hold no tags.
 bool PassOpaque(CDataParser& in) {
@@ -162,8 +164,7 @@ std::int64_t Counter::NextCandidate(std::int64_t at, std::int64_t end) const {
 }
 
 void Counter::CountUpTo(std::int64_t end) {
-  while ((position_ = NextCandidate(position_, end)) < end && stepsLeft_ >= 0 &&
-         tables_.Size() <= std::ssize(stream_)) {
+  while ((position_ = NextCandidate(position_, end)) < end && stepsLeft_ >= kStepsOfEntry * tables_.Size()) {
     const std::int64_t at = position_++;
     CDataParser in = CDataParser(stream_).At(at);
     if (PassOpaque(in)) {
@@ -293,28 +294,29 @@ std::vector<IndexedObject> Counter::Best() && {
   return std::move(objects_);
 }
 
+std::vector<IndexedObject> ListInStep(const CDataParser& model) {
+  std::vector<IndexedObject> objects;
+  su_CArchive in(model);
+  in.ListInto(objects);
+  in.ReadObject<moModel_c>();
+  return objects;
+}
+
 }  // namespace
 
 NumberedStreams::NumberedStreams(CSolidWorksDoc& root, std::int32_t configId)
-    : NumberedStreams(root.Get<JoinedStreams>(configId)) {}
-
-NumberedStreams::NumberedStreams(const JoinedStreams& streams) : streams_(streams) {
-  su_CArchive in(streams.Model());
-  in.ListInto(inStep_);
-  in.ReadObject<moModel_c>();
-}
-
-CDataParser NumberedStreams::At(std::int64_t place) const { return streams_.All().At(place); }
+    : JoinedStreams(root.Get<JoinedStreams>(configId)) {}
 
 CDataParser NumberedStreams::Mates() const {
-  return At(streams_.MatesStart() + (At().Version() > kLastWithoutNumbers ? 4 : 0));
+  return At(MatesStart() + (At().Version() > kLastWithoutNumbers ? 4 : 0));
 }
 
-ObjectIndex NumberedStreams::Index(Effort effort) const {
-  const auto name = std::ranges::find(inStep_, "moNodeName_c", &IndexedObject::className);
-  const auto trusted = effort.trustsLayouts || name == inStep_.end() ? inStep_.end() : name + 1;
-  Counter counter(streams_, {inStep_.begin(), trusted}, effort.counts);
-  for (const std::int64_t start : {streams_.FeaturesStart(), streams_.MatesStart()}) {
+ObjectIndex NumberedStreams::Number(Effort effort) const {
+  std::vector<IndexedObject> known = ListInStep(Model());
+  const auto name = std::ranges::find(known, "moNodeName_c", &IndexedObject::className);
+  if (!effort.trustsLayouts && name != known.end()) known.erase(name + 1, known.end());
+  Counter counter(*this, std::move(known), effort.counts);
+  for (const std::int64_t start : {FeaturesStart(), MatesStart()}) {
     const auto first = At(start).Read<std::uint32_t>();
     if (At().Version() <= kLastWithoutNumbers || start < counter.Position() || first == 0 ||
         first >= kNumberLimit)
@@ -324,4 +326,9 @@ ObjectIndex NumberedStreams::Index(Effort effort) const {
   }
   counter.CountUpTo(At().Size());
   return ObjectIndex(std::move(counter).Best(), effort.slack);
+}
+
+const ObjectIndex& NumberedStreams::Index() const {
+  if (!index_) index_ = Number(kThorough);
+  return *index_;
 }

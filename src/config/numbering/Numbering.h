@@ -1,19 +1,18 @@
 #pragma once
 
+#include <optional>
+
 #include "archive/ObjectIndex.h"
 #include "config/JoinedStreams.h"
 
 // The model of a configuration, its resolved features and its mates, joined: they share one numbering of
 // classes and objects, and their records have no lengths.
-class NumberedStreams {
+class NumberedStreams : public JoinedStreams {
  public:
+  using JoinedStreams::JoinedStreams;
   NumberedStreams(CSolidWorksDoc& root, std::int32_t configId);
-  NumberedStreams(const CDataParser& model, Bytes resolvedFeatures, Bytes mates)
-      : NumberedStreams(JoinedStreams(model, resolvedFeatures, mates)) {}
-  explicit NumberedStreams(const JoinedStreams& streams);
-  NumberedStreams(const NumberedStreams&) = delete;
 
-  CDataParser At(std::int64_t place = 0) const;
+  CDataParser At(std::int64_t place = 0) const { return All().At(place); }
   CDataParser Mates() const;  // at their count
 
   // What can be read in step is numbered exactly. Behind that nobody knows all layouts, so whatever may be a
@@ -25,9 +24,9 @@ class NumberedStreams {
     bool trustsLayouts;  // else only those that lead to the first name
   };
   static constexpr Effort kQuick{6, 0, true}, kThorough{60, 2, true}, kWary{60, 2, false};
-  ObjectIndex Index(Effort effort = kThorough) const;
+  ObjectIndex Number(Effort effort) const;
+  const ObjectIndex& Index() const;  // the thorough one, made once for all readers
 
  private:
-  JoinedStreams streams_;
-  std::vector<IndexedObject> inStep_;
+  mutable std::optional<ObjectIndex> index_;
 };

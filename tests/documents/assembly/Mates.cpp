@@ -148,7 +148,7 @@ TEST(RealMates, AreTheSameWithoutTheLayouts) {
   ForEachDocument(kRealAssemblies.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
     const NumberedStreams streams(root, ActiveId(root));
     if (streams.Mates().ReadCount() == 0) return;
-    const Mates wary = ReadMateList(streams, streams.Index(NumberedStreams::kWary));
+    const Mates wary = ReadMateList(streams, streams.Number(NumberedStreams::kWary));
     ASSERT_TRUE(wary);
     EXPECT_TRUE(std::ranges::equal(*wary, ReadMateList(streams).value(), {}, values, values));
   });

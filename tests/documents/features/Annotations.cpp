@@ -6,9 +6,9 @@
 #include <sstream>
 
 #include "api/GeometricTolerances.h"
-#include "config/JoinedStreams.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "config/annotations/ToleranceScheme.h"
+#include "config/numbering/Numbering.h"
 #include "document/geometry/Geometry.h"
 #include "kit/ask/Answer.h"
 #include "kit/ask/AskEverything.h"
@@ -99,7 +99,8 @@ TEST(RealAnnotations, AreFoundBehindARecordThatNobodyKnows) {
     bytes[equations.Position() - 1] = 'x';
 
     const Bytes features = root.Streams().OfConfig(StreamKind::ResolvedFeatures, configId).Data();
-    const ModelAnnotations found(root, configId, JoinedStreams(CDataParser(bytes, root.Version()), features));
+    const ModelAnnotations found(root, configId,
+                                 NumberedStreams(CDataParser(bytes, root.Version()), features));
     EXPECT_EQ(found.result, READER_RES_OK);
     EXPECT_EQ(Summary(found), Summary(inStep));
   });

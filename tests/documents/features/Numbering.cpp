@@ -25,7 +25,7 @@ TEST(RealNumbering, KnowsTheClassesOfFeaturesAndMeetsTheNumberThatMatesBeginWith
   Tally known("models whose features all have a class", 0.99);
   ForEachDocument(kRealModels.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
     const NumberedStreams streams(root, ActiveId(root));
-    const ObjectIndex index = streams.Index();
+    const ObjectIndex& index = streams.Index();
     known.Count(KnowsAllFeatures(streams, index));
     CDataParser in = streams.Mates();
     if (root.Version() <= 7000 || !in) return;
