@@ -163,3 +163,13 @@ TEST(Numbering, TakesNoLongerThanTheSizeOfTheFileMakesBelievable) {
   const NumberedStreams streams(*document, 0);
   EXPECT_TRUE(streams.Index().Between(streams.At().Size() / 2, streams.At().Size()).empty());
 }
+
+TEST(Numbering, EndsWhereAStreamNamesClassesWithoutEnd) {
+  MateWriter out(9000);
+  out.List(1);
+  for (int i = 0; i < 10'000; ++i) out.Object("moClass" + std::to_string(i)).Zeros(40);
+  const NumberedStreams streams(out.Model(), {}, out.Mates());
+  const std::int64_t size = streams.At().Size();
+  EXPECT_FALSE(streams.Index().Between(size / 10, size).empty());
+  EXPECT_TRUE(streams.Index().Between(size / 2, size).empty());
+}

@@ -24,6 +24,8 @@ constexpr std::int64_t kMostSteps = 8;
 constexpr std::int64_t kMostStepsPacked = 100, kStepsOfAnyFile = 1 << 20;
 // What a count has learnt stays, and slows all searches: in real streams, up to one entry for 20 bytes.
 constexpr std::int64_t kStepsOfEntry = 8;
+// A stream names each class once: real ones have fewer than 200.
+constexpr std::size_t kMostClasses = 2000;
 
 // Passes over a text or a packed body: they hold no tags.
 bool PassOpaque(CDataParser& in) {
@@ -164,7 +166,8 @@ std::int64_t Counter::NextCandidate(std::int64_t at, std::int64_t end) const {
 }
 
 void Counter::CountUpTo(std::int64_t end) {
-  while ((position_ = NextCandidate(position_, end)) < end && stepsLeft_ >= kStepsOfEntry * tables_.Size()) {
+  while ((position_ = NextCandidate(position_, end)) < end && stepsLeft_ >= kStepsOfEntry * tables_.Size() &&
+         classes_.size() <= kMostClasses) {
     const std::int64_t at = position_++;
     CDataParser in = CDataParser(stream_).At(at);
     if (PassOpaque(in)) {
