@@ -39,11 +39,25 @@ Extents Take(std::vector<std::uint32_t>& table, std::int64_t sectorSize, OffsetO
   return extents;
 }
 
+// Of the records of that size which fill them.
+std::vector<std::int64_t> PlacesIn(const Extents& extents, std::int64_t size) {
+  std::vector<std::int64_t> places;
+  for (const CompoundFile::Extent& extent : extents) {
+    for (std::int64_t at = 0; at < extent.size; at += size) places.push_back(extent.offset + at);
+  }
+  return places;
+}
+
 template <class T>
 std::vector<T> RecordsIn(const std::optional<Buffer>& data) {
   std::vector<T> records(data ? data->size() / sizeof(T) : 0);
   if (!records.empty()) std::memcpy(records.data(), data->data(), records.size() * sizeof(T));
   return records;
+}
+
+std::u16string_view NameOf(const CompoundNode& node) {
+  const std::size_t length = std::min<std::size_t>(node.nameSize / 2, node.name.size());
+  return {node.name.data(), length - (length > 0)};
 }
 
 }  // namespace
@@ -59,6 +73,7 @@ struct CompoundFile::Reader {
   std::vector<std::uint32_t> miniTable;
   std::vector<std::int64_t> miniSectors;  // where they lie in the file
   std::vector<CompoundNode> nodes;
+  std::vector<std::int64_t> nodePlaces;
 
   std::int64_t OffsetOf(std::uint32_t sector) const { return (std::int64_t{sector} + 1) * sectorSize; }
 
@@ -108,31 +123,23 @@ struct CompoundFile::Reader {
     sectorSize = std::int64_t{1} << header.sectorShift;
     if (!ReadTable(header)) return false;
 
-    nodes = RecordsIn<CompoundNode>(file.ReadExtents(TakeSectors(header.directory, kToTheEnd)));
+    const Extents directory = TakeSectors(header.directory, kToTheEnd);
+    nodes = RecordsIn<CompoundNode>(file.ReadExtents(directory));
     if (nodes.empty() || nodes[0].type != NodeType::Root) return false;
-    for (const Extent& extent : TakeSectors(nodes[0].sector, SizeOf(nodes[0]))) {
-      for (std::int64_t at = 0; at < extent.size; at += kMiniSectorSize) {
-        miniSectors.push_back(extent.offset + at);
-      }
-    }
+    nodePlaces = PlacesIn(directory, sizeof(CompoundNode));
+    miniSectors = PlacesIn(TakeSectors(nodes[0].sector, SizeOf(nodes[0])), kMiniSectorSize);
     miniTable = RecordsIn<std::uint32_t>(
         file.ReadExtents(TakeSectors(header.miniAllocation, header.miniAllocationSectors * sectorSize)));
     miniTable.resize(std::min(miniTable.size(), miniSectors.size()));
 
     const CompoundNode root = std::exchange(nodes[0], {});
-    Add({{}, {}, true, root.classId, 0, {}});
+    file.entries_.push_back({{}, {}, true, root.classId, 0, {}});
     List(root.child, {}, 1);
     return true;
   }
 
-  void Add(Entry entry) {
-    file.byPath_.emplace(LowerAscii(entry.Path()), file.entries_.size());
-    file.entries_.push_back(std::move(entry));
-  }
-
-  Entry EntryOf(const CompoundNode& node, const std::u16string& folder) {
-    const std::size_t length = std::min<std::size_t>(node.nameSize / 2, node.name.size());
-    Entry entry{{node.name.data(), length - (length > 0)}, folder, true, node.classId, 0, {}};
+  Entry EntryOf(const CompoundNode& node, std::int64_t place, const std::u16string& folder) {
+    Entry entry{std::u16string(NameOf(node)), folder, true, node.classId, 0, {}, place, node.sector};
     if (node.type == NodeType::Stream) {
       entry.isStorage = false;
       entry.size = SizeOf(node);
@@ -145,16 +152,16 @@ struct CompoundFile::Reader {
   // Lists a storage's contents, a tree, from left to right. What it passes is taken out of the directory,
   // so a damaged one ends too.
   void List(std::uint32_t at, const std::u16string& folder, int depth) {
-    std::vector<CompoundNode> pending;
+    std::vector<std::pair<CompoundNode, std::int64_t>> pending;
     while (true) {
       while (at < nodes.size() && nodes[at].type != NodeType::Unused) {
-        pending.push_back(std::exchange(nodes[at], {}));
-        at = pending.back().left;
+        pending.emplace_back(std::exchange(nodes[at], {}), nodePlaces[at]);
+        at = pending.back().first.left;
       }
       if (pending.empty()) return;
-      const CompoundNode node = pending.back();
+      const auto [node, place] = pending.back();
       pending.pop_back();
-      Add(EntryOf(node, folder));
+      file.entries_.push_back(EntryOf(node, place, folder));
       if (node.type != NodeType::Stream && depth < kDeepestStorage) {
         List(node.child, file.entries_.back().Path(), depth + 1);
       }
@@ -172,14 +179,29 @@ std::optional<CompoundFile> CompoundFile::Open(const File* file, Bytes data) {
 }
 
 const CompoundFile::Entry* CompoundFile::Find(std::u16string_view path) const {
-  const auto found = byPath_.find(LowerAscii(path));
-  return found == byPath_.end() ? nullptr : &entries_[found->second];
+  const auto found =
+      std::ranges::find_if(entries_, [&](const Entry& it) { return EqualNoCaseAscii(it.Path(), path); });
+  return found == entries_.end() ? nullptr : &*found;
 }
 
 std::optional<Buffer> CompoundFile::Read(const Entry& stream) const {
   std::optional<Buffer> data = ReadExtents(stream.extents);
   if (data && static_cast<std::int64_t>(data->size()) != stream.size) data.reset();
   return data;
+}
+
+std::optional<Buffer> CompoundFile::ReadAgain(const File& file, std::int64_t formerSize,
+                                              const Entry& stream) {
+  CompoundFile unlisted;
+  unlisted.file_ = &file;
+  const auto node = RecordsIn<CompoundNode>(unlisted.ReadExtents({{stream.place, sizeof(CompoundNode)}}));
+  if (file.Size() == formerSize && !node.empty() && NameOf(node[0]) == stream.name &&
+      node[0].sector == stream.sector && static_cast<std::uint32_t>(node[0].size - stream.size) == 0) {
+    return unlisted.Read(stream);
+  }
+  const std::optional<CompoundFile> anew = Open(file);
+  const Entry* found = anew ? anew->Find(stream.Path()) : nullptr;
+  return found && found->size == stream.size ? anew->Read(*found) : std::nullopt;
 }
 
 std::int64_t CompoundFile::Size() const {

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <array>
-#include <unordered_map>
 
 #include "platform/File.h"
 
@@ -22,6 +21,8 @@ class CompoundFile {
     ClassId classId{};
     std::int64_t size = 0;        // as the directory says; a damaged stream has fewer bytes
     std::vector<Extent> extents;  // where the stream's bytes lie in the file, in order
+    std::int64_t place = 0;       // of its node in the file
+    std::uint32_t sector = 0;     // its first
 
     std::u16string Path() const { return folder.empty() ? name : folder + u'/' + name; }
   };
@@ -36,6 +37,9 @@ class CompoundFile {
   const Entry* Find(std::u16string_view path) const;
   // The whole stream; nothing when a part of it is missing.
   std::optional<Buffer> Read(const Entry& stream) const;
+  // The same of a file that was listed when it had that size, and may have been saved over since. It is
+  // listed anew only if so; nothing then when the stream has another size.
+  static std::optional<Buffer> ReadAgain(const File& file, std::int64_t formerSize, const Entry& stream);
 
  private:
   struct Reader;
@@ -48,5 +52,4 @@ class CompoundFile {
   const File* file_ = nullptr;
   Bytes data_;  // when there is no file
   std::vector<Entry> entries_;
-  std::unordered_map<std::u16string, std::size_t> byPath_;  // in small letters
 };

@@ -5,8 +5,10 @@
 #include <algorithm>
 #include <cstring>
 
+#include "kit/Stopwatch.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/Packing.h"
+#include "platform/Text.h"
 
 namespace {
 
@@ -93,6 +95,32 @@ TEST(Streams, SurviveThatTheFileIsReplaced) {
     EXPECT_EQ(TextOf(document->Streams().First(StreamKind::Definition)), "before");
     EXPECT_EQ(TextOf(document->Streams().First(StreamKind::DisplayLists)), "");  // and no garbage
   }
+}
+
+TEST(Streams, AreFoundAgainInACompoundFileWhereTheyHaveMoved) {
+  const auto write = [](std::size_t before, std::size_t behind) {
+    return DocumentWriter(7000)
+        .Add(u"Contents/A", Buffer(before))
+        .Add(u"Contents/DisplayLists", ToBuffer("drawn"))
+        .Add(u"Contents/TheLastOfThemAll", Buffer(behind));
+  };
+  for (const std::size_t before : {200, 5000}) {  // with the first, the file keeps its size
+    TestDocument document(write(1, 200));
+    ASSERT_TRUE(WriteWholeFile(document.Path(), write(before, 1).Write()));
+    EXPECT_EQ(TextOf(document->Streams().First(StreamKind::DisplayLists)), "drawn") << before;
+  }
+}
+
+// It took minutes when the directory was listed again for each.
+TEST(Streams, ThatStayInTheFileAreReadByTheirPlaces) {
+  DocumentWriter writer(7000);
+  for (int i = 0; i < 10'000; ++i) writer.Add(u"VirtualComp/" + ToWide(i), ToBuffer(std::to_string(i)));
+  TestDocument document(writer);
+  const auto all = document->Streams().All(StreamKind::VirtualComponent);
+  ASSERT_EQ(all.size(), 10'000u);
+  const Stopwatch watch;
+  for (const Stream* stream : all) ASSERT_EQ(TextOf(*stream), WideToUtf8(stream->Name()));
+  EXPECT_LT(watch.Seconds(), 10);
 }
 
 TEST(Streams, GiveNothingWhenDamaged) {

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/CompoundFile.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 
@@ -25,36 +24,8 @@ void ReadVersionMarker(std::u16string_view storage, std::u16string_view marker, 
 
 }  // namespace
 
-// An open document in either of its forms.
-class Container {
- public:
-  explicit Container(File file) : file_(std::move(file)), compound_(CompoundFile::Open(file_)) {}
-  Container(const Container&) = delete;
-
-  bool IsCompoundFile() const { return compound_.has_value(); }
-  std::vector<PackedEntry> Entries() const {
-    if (!compound_) return ReadPackedDirectory(file_);
-    std::vector<PackedEntry> entries;
-    for (const CompoundFile::Entry& entry : compound_->Entries()) {
-      entries.push_back({.path = entry.isStorage ? entry.Path() + u'/' : entry.Path(), .size = entry.size});
-    }
-    return entries;
-  }
-  // In the single-file form, still deflated.
-  std::optional<Buffer> Read(const PackedEntry& entry) const {
-    if (!compound_) return ReadPacked(file_, entry);
-    const CompoundFile::Entry* found = compound_->Find(entry.path);
-    if (!found || found->size != entry.size) return {};  // the file was replaced since it was listed
-    return compound_->Read(*found);
-  }
-
- private:
-  const File file_;
-  std::optional<CompoundFile> compound_;
-};
-
-Stream::Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry)
-    : document_(std::move(document)), entry_(std::move(entry)) {
+Stream::Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry, CompoundFile::Entry compound)
+    : document_(std::move(document)), entry_(std::move(entry)), compound_(std::move(compound)) {
   const std::u16string_view path = entry_.path;
   const std::size_t slash = path.rfind(u'/');
   folder_ = path.substr(0, slash == path.npos ? 0 : slash);
@@ -66,9 +37,15 @@ Stream::Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry)
 }
 
 std::optional<Buffer> Stream::Load() const {
-  if (document_->open) return document_->open->Read(entry_);
-  std::optional<File> file = File::Open(document_->info.path);
-  return file ? Container(std::move(*file)).Read(entry_) : std::nullopt;
+  if (document_->open) return LoadFrom(*document_->open);
+  const std::optional<File> file = File::Open(document_->info.path);
+  return file ? LoadFrom(*file) : std::nullopt;
+}
+
+std::optional<Buffer> Stream::LoadFrom(const File& file) const {
+  const DocumentInfo& info = document_->info;
+  return info.isCompoundFile ? CompoundFile::ReadAgain(file, info.fileSize, compound_)
+                             : ReadPacked(file, entry_);
 }
 
 std::optional<Buffer> Stream::Unwrap(std::optional<Buffer> loaded) const {
@@ -109,26 +86,36 @@ READER_RES StreamDirectory::OpenAnyFile(std::u16string_view path, bool keep) {
 
   info.fileSize = file->Size();
   document_->unpacker = std::make_shared<Unpacker>(info.fileSize);
-  const auto container = std::make_shared<const Container>(std::move(*file));
-  if (!keep) document_->open = container;
-  info.isCompoundFile = container->IsCompoundFile();
-  for (PackedEntry& entry : container->Entries()) Add(std::move(entry));
+  const std::optional<CompoundFile> compound = CompoundFile::Open(*file);
+  info.isCompoundFile = compound.has_value();
+  if (compound) {
+    streams_.reserve(compound->Entries().size());
+    for (const CompoundFile::Entry& entry : compound->Entries())
+      Add({.path = entry.isStorage ? entry.Path() + u'/' : entry.Path(), .size = entry.size}, entry);
+  } else {
+    std::vector<PackedEntry> entries = ReadPackedDirectory(*file);
+    streams_.reserve(entries.size());
+    for (PackedEntry& entry : entries) Add(std::move(entry));
+  }
+  if (!keep) document_->open = std::move(file);
   if (info.versionNumber == -1) return READER_RES_BAD_DOCUMENT;
   if (!keep) return READER_RES_OK;
 
   for (Stream& stream : streams_) {
-    if (!StaysInFile(stream.kind_)) stream.kept_ = container->Read(stream.entry_);
+    if (StaysInFile(stream.kind_)) continue;
+    stream.kept_ = compound ? compound->Read(stream.compound_) : ReadPacked(*file, stream.entry_);
   }
   const Stream& configurations = First(StreamKind::CMgr);
   return configurations && !configurations.kept_ ? READER_RES_READ_FAILED : READER_RES_OK;
 }
 
-void StreamDirectory::Add(PackedEntry entry) {
+void StreamDirectory::Add(PackedEntry entry, CompoundFile::Entry compound) {
   DocumentInfo& info = document_->info;
   const std::u16string root = LowerAscii(std::u16string_view(entry.path).substr(0, entry.path.find(u'/')));
   ReadVersionMarker(root, u"_mo_version_", info.version, info.versionNumber);
   ReadVersionMarker(root, u"_dl_version_", info.displayListVersion, info.displayListVersionNumber);
-  if (!entry.path.ends_with(u'/')) streams_.push_back(Stream(document_, std::move(entry)));
+  if (!entry.path.ends_with(u'/'))
+    streams_.push_back(Stream(document_, std::move(entry), std::move(compound)));
 }
 
 std::vector<const Stream*> StreamDirectory::All(StreamKind kind) const {
@@ -146,13 +133,12 @@ const Stream& StreamDirectory::First(StreamKind kind) const {
 }
 
 const Stream& StreamDirectory::Find(std::u16string_view path) const {
-  const std::size_t slash = path.rfind(u'/');
-  const std::u16string_view folder = path.substr(0, slash == path.npos ? 0 : slash);
-  const std::u16string_view name = path.substr(slash + 1);
-  const auto found = std::find_if(begin(), end(), [&](const Stream& stream) {
-    return EqualNoCaseAscii(stream.Name(), name) && EqualNoCaseAscii(stream.Folder(), folder);
-  });
-  return found == end() ? kNoStream : *found;
+  if (byPath_.empty()) {
+    for (const Stream& it : streams_)
+      byPath_.emplace(LowerAscii(it.Folder().empty() ? it.Name() : it.Folder() + u'/' + it.Name()), &it);
+  }
+  const auto found = byPath_.find(LowerAscii(path));
+  return found == byPath_.end() ? kNoStream : *found->second;
 }
 
 const Stream& StreamDirectory::OfConfig(StreamKind kind, std::int32_t configId) const {

@@ -5,6 +5,7 @@
 #include <optional>
 #include <string>
 #include <string_view>
+#include <unordered_map>
 #include <vector>
 
 #include "archive/DataParser.h"
@@ -12,14 +13,13 @@
 #include "document/container/DocumentInfo.h"
 #include "document/container/PackedFile.h"
 #include "document/container/StreamKind.h"
-
-class Container;
+#include "platform/CompoundFile.h"
 
 // What the streams of a document share.
 struct DocumentFile {
   DocumentInfo info;
   std::shared_ptr<Unpacker> unpacker = std::make_shared<Unpacker>();
-  std::shared_ptr<const Container> open;  // as long as they last, of streams that are not kept
+  std::optional<File> open;  // as long as they last, of streams that are not kept
 };
 
 // One stream of a document, whatever container it lies in. It is kept as stored, or stays in the file, and
@@ -45,13 +45,15 @@ class Stream {
 
  private:
   friend class StreamDirectory;
-  Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry);
+  Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry, CompoundFile::Entry compound);
 
   std::optional<Buffer> Load() const;  // in the single-file form, still deflated
+  std::optional<Buffer> LoadFrom(const File& file) const;
   std::optional<Buffer> Unwrap(std::optional<Buffer> loaded) const;
 
   std::shared_ptr<DocumentFile> document_;
   PackedEntry entry_;  // of a compound file: path and size
+  CompoundFile::Entry compound_;
   std::u16string folder_;
   std::u16string name_;
   StreamKind kind_ = StreamKind::Other;
@@ -84,8 +86,9 @@ class StreamDirectory {
   const Stream& OfConfig(StreamKind kind, std::int32_t configId) const;
 
  private:
-  void Add(PackedEntry entry);
+  void Add(PackedEntry entry, CompoundFile::Entry compound = {});
 
   std::shared_ptr<DocumentFile> document_ = std::make_shared<DocumentFile>();
   std::vector<Stream> streams_;
+  mutable std::unordered_map<std::u16string, const Stream*> byPath_;  // in small letters; made on first use
 };
