@@ -12,6 +12,7 @@
 namespace {
 
 constexpr std::size_t kLongestPath = 259;
+constexpr std::int64_t kCostOfListedName = 64;
 
 // The name of a storage has 31 characters at most: a longer one is cut, and told apart by a number.
 std::u16string StorageName(std::u16string name, std::size_t index, std::int32_t version) {
@@ -81,6 +82,8 @@ std::optional<std::u16string> EmbeddedDocuments::Write(const Stream& stream, std
 std::optional<std::u16string> EmbeddedDocuments::MakeFile(std::u16string_view name,
                                                           std::u16string_view extension) {
   if (!MakeFolder()) return {};
+  // On Linux a new name is compared with all in its folder, whatever their case.
+  root_.GetSession().Spend(kCostOfListedName * std::ssize(written_));
   const std::u16string safe = SafeFileName(name);
   const std::size_t room = kLongestPath - std::min(kLongestPath, folder_.size() + 1 + extension.size());
   for (std::u16string mark :

@@ -1,5 +1,6 @@
 #include <set>
 
+#include "assembly/EmbeddedDocuments.h"
 #include "config/CMgrHdr.h"
 #include "kit/TestAssemblies.h"
 #include "kit/TestKernel.h"
@@ -358,6 +359,20 @@ TEST(EmbeddedDocuments, UnpackNoMoreTogetherThanTheirHolderMay) {
                .Add(u"ImportedComp/b.step.SLDPRT", part));
   EXPECT_FALSE(all[u"a-1"].Model().root->Streams().Find(u"Large").Data().empty());
   EXPECT_TRUE(all[u"b-1"].Model().root->Streams().Find(u"Large").Data().empty());
+}
+
+TEST(EmbeddedDocuments, AreNoMoreThanTheirFileMakesBelievable) {
+  const auto name = [](int i) { return u"a" + ToWide(i) + u".step.SLDPRT"; };
+  DocumentWriter writer = TestAssembly{}.Write();
+  for (int i = 0; i < 300; ++i) writer.Add(u"ImportedComp/" + name(i), Buffer(1));
+  TestDocument document(writer);
+  document->GetSession().allowance = 1 << 20;
+  EmbeddedDocuments& embedded = document->Get<EmbeddedDocuments>();
+  const auto write = [&](int count) {
+    for (int i = 0; i < count; ++i) EXPECT_TRUE(embedded.Imported(name(i), false));
+  };
+  write(100);
+  EXPECT_THROW(write(300), std::bad_alloc);
 }
 
 TEST(EmbeddedDocuments, ThatHoldThemselvesEnd) {
