@@ -59,11 +59,12 @@ TEST(BodyLooks, OfFacesComeFromTheDisplayListWhileItFits) {
         {{{1, TestLook{2}, DisplayEntry::Feature}}},
         {{{1, TestLook{3}}}},
         {{{5, TestLook{kOtherState}}}},
-        {{{1, TestLook{.colour = 4, .texture = u""}}}}}}};
+        {{{1, TestLook{.colour = 4, .texture = u""}}}},
+        {{{1, TestLook{5}, DisplayEntry::Face}}}}}};
   {
     Part part(drawn);
-    CBody body = part.Make(BodyOfFaces(7, {1, 1, 1, 1, 3}));
-    EXPECT_THAT(RedsOf(body), ElementsAre(201, 102, 3, -1, 100 + kFeature));
+    CBody body = part.Make(BodyOfFaces(7, {1, 1, 1, 1, 3, 3}));
+    EXPECT_THAT(RedsOf(body), ElementsAre(201, 102, 3, -1, 100 + kFeature, 205));
     CBody other = part.Make(BodyOfFaces(7, {1, 3}));
     EXPECT_THAT(RedsOf(other), ElementsAre(-1, 100 + kFeature));
 
@@ -75,8 +76,8 @@ TEST(BodyLooks, OfFacesComeFromTheDisplayListWhileItFits) {
     EXPECT_TRUE(textured->Value().texture && textured->Value().colour[0] == kFeature);
   }
   Part stale(drawn, 1);
-  CBody body = stale.Make(BodyOfFaces(7, {1, 1, 1, 1, 1}));
-  EXPECT_THAT(RedsOf(body), ElementsAre(1, 2, 3, -1, 4));
+  CBody body = stale.Make(BodyOfFaces(7, {1, 1, 1, 1, 1, 3}));
+  EXPECT_THAT(RedsOf(body), ElementsAre(1, 2, 3, -1, 4, 100 + kFeature));
 }
 
 TEST(DisplayStates, ListWhatTheySayByIds) {
