@@ -15,7 +15,7 @@ struct FacetRecord {
   Bytes facets{};    // a u32 for each: how many of the vertices are its own
   Bytes vertices{};  // three floats each
   Bytes normals{};
-  Bytes codes{};    // u32; those of each facet begin with a 1
+  Bytes codes{};    // u32, for the sides of the triangles
   Bytes colours{};  // none, or a u32 for each vertex
   Bytes box{};      // none, or ten doubles
 };

@@ -59,15 +59,22 @@ TEST(Tessellation, SharesTheAppearancesOfVerticesWithOneColour) {
 }
 
 TEST(Tessellation, SplitsItsCodesByFacet) {
-  Drawn drawn({{5, {{.strips = {0, 0, 0, 3}, .codes = {9, 1, 4, 5, 6, 1, 1, 7}}}}});
+  // The word before those of a facet need not be 1, and the codes of the last one are cut off.
+  Drawn drawn({{5,
+                {{.strips = {3, 4, 3},
+                  .vertices = 10,
+                  .normals = 10,
+                  .codes = {1, 4, 5, 6, 0, 7, 1, 1, 8, 9, 1, 4}}}}});
   const struct {
     int facet;
     READER_RES result;
     int count;
     std::vector<std::uint32_t> codes{};
-  } cases[] = {{0, READER_RES_OK, 3, {4, 5, 6}}, {1, READER_RES_OK, 0},
-               {2, READER_RES_OK, 1, {7}},       {3, READER_RES_OK, -1},
-               {4, READER_RES_BAD_INDEX, -1},    {-1, READER_RES_BAD_INDEX, -1}};
+  } cases[] = {{0, READER_RES_OK, 3, {4, 5, 6}},
+               {1, READER_RES_OK, 5, {7, 1, 1, 8, 9}},
+               {2, READER_RES_OK, -1},
+               {3, READER_RES_BAD_INDEX, -1},
+               {-1, READER_RES_BAD_INDEX, -1}};
   for (const auto& it : cases) {
     std::int32_t count = -1;
     std::uint32_t* codes = nullptr;

@@ -55,12 +55,14 @@ READER_RES CTessellation::GetVertexAppearance(std::int32_t vertex, IAppearance**
 const std::vector<Bytes>& CTessellation::CodesByFacet() {
   if (codes_) return *codes_;
   std::vector<Bytes> codes;
-  for (CDataParser in(record_.codes); in.Left() >= std::int64_t{kWordSize};) {
-    if (in.Read<std::uint32_t>() == 1) {
-      codes.push_back(in.Rest().first(0));
-    } else if (!codes.empty()) {
-      codes.back() = {codes.back().data(), codes.back().size() + kWordSize};
-    }
+  CDataParser in(record_.codes);
+  for (CDataParser facets(record_.facets); facets.Left() > 0;) {
+    // A word that begins the facet, then one for each side of its triangles.
+    const std::int64_t vertexCount = facets.Read<std::uint32_t>();
+    in.Skip(kWordSize);
+    const Bytes own = in.ReadBytes(kWordSize * std::max<std::int64_t>(2 * vertexCount - 3, 0));
+    if (!in) break;
+    codes.push_back(own);
   }
   return codes_.emplace(std::move(codes));
 }
