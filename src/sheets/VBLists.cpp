@@ -134,12 +134,10 @@ void NodeReader::ReadItems(std::vector<StyledItem>* items, StyledItem::Kind kind
   }
 }
 
-// That of a whole assembly, unless it is the plain grey that stands for none.
+// That of a whole assembly, unless it is the plain colour that stands for none.
 Look ReadOverallLook(ListReader& lists) {
-  constexpr std::uint32_t kGrey = 0xC0C0C0;
   const Look look = IfAvailable(lists.ReadLook());
-  if (!look || look->IsOfMaterial()) return nullptr;
-  return look->colour == kGrey && !look->texture && !look->appearance ? nullptr : look;
+  return look && !look->IsOfMaterial() && (look->texture || look->appearance) ? look : nullptr;
 }
 
 // The instances of each part stand together, the parts in the order in which they were stored.

@@ -157,10 +157,14 @@ TEST(Views, FlagStylesAndHaveAFontForAuxiliaryLines) {
 }
 
 TEST(Views, OfAssembliesHaveTheInstancesOfEachPartTogether) {
-  constexpr std::uint32_t kNoLook = 0, kGrey = 0xC0C0C0, kRed = 0xFF;
-  for (const std::uint32_t overall : {kNoLook, kGrey, kRed}) {
+  const std::pair<std::optional<TestLook>, int> cases[] = {
+      {{}, -1},
+      {TestLook{0xFFFFFF}, -1},  // what an assembly has that nobody has coloured
+      {TestLook{.colour = 0xFF, .texture = u"oak.jpg"}, 255},
+  };
+  for (const auto& [overall, red] : cases) {
     TestDrawing drawing = ViewOf({.kind = 3}, {}, [&](DisplayWriter& out) {
-      overall == kNoLook ? void(out.Null()) : WriteLook(out.Object("moVisualProperties_c"), {overall});
+      overall ? WriteLook(out.Object("moVisualProperties_c"), *overall) : void(out.Null());
       out.Count(3);
       out.BeginComponent(u"a-1@top").Object("uoTempPartTessData_c");
       const std::uint32_t first = out.LastObject();
@@ -175,7 +179,7 @@ TEST(Views, OfAssembliesHaveTheInstancesOfEachPartTogether) {
     EXPECT_EQ(Answer(all[0], &IDrwTessEntity::GetValueC), Answer(all[1], &IDrwTessEntity::GetValueC));
     EXPECT_LT(Answer(all[1], &IDrwTessEntity::GetValueC), Answer(all[2], &IDrwTessEntity::GetValueC));
     EXPECT_TRUE(Answer(all[0], &IDrwTessEntity::GetFlag));  // for the state 0
-    EXPECT_EQ(RedOf(Answer(all[2], &IDrwTessEntity::GetPointerA)), overall == kRed ? 255 : -1);
+    EXPECT_EQ(RedOf(Answer(all[2], &IDrwTessEntity::GetPointerA)), red);
 
     std::int32_t count = 0;
     std::uint32_t *firstFaces = nullptr, *ids = nullptr;
