@@ -52,6 +52,13 @@ TEST(LinkedTexts, LoseTheBlocksBehindTheirLinks) {
        u"$-X-$",
        u"",
        {0xFFFFFFFF}},
+      {"b",  // a centred line has begun elsewhere before the links had values
+       R"(<Text_Element Text="$-Y-$"><Point X="0.1" Y="0"/></Text_Element>)",
+       READER_RES_OK,
+       u"$-Y-$",
+       u"",
+       {0xFFFFFFFF}},
+      {"b", R"(<Text_Element Text="$-Y-$"><Point X="0.25" Y="1"/></Text_Element>)", READER_RES_NOT_AVAILABLE},
       {"$-X-$", R"(<Text_Element Text="a"/>)", READER_RES_NOT_AVAILABLE},
       {"$-X-${model_name}M", "", READER_RES_NOT_AVAILABLE},
       {"$-X-${model_name}M{/model_name}{stream_name}s{/stream_name}", "", READER_RES_FAILED},
