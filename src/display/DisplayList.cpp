@@ -27,11 +27,11 @@ bool IsEmpty(const DisplayLists& lists) {
 
 class StreamReader {
  public:
-  StreamReader(CDataParser& in, DocumentType type)
+  StreamReader(const CDataParser& in, DocumentType type)
       : in_(in),
         isPart_(type == DocumentType::Part),
-        lists_(in, names_, KeepsFacetsApart(in, type) ? ListReader::WithoutFacets : ListReader::DisplayList) {
-  }
+        lists_(in_, in_.Names(),
+               KeepsFacetsApart(in, type) ? ListReader::WithoutFacets : ListReader::DisplayList) {}
 
   DisplayLists Read(bool hasSeveral) {
     in_.Skip(kHeadSize + sizeof(BoundingBox));
@@ -48,15 +48,19 @@ class StreamReader {
     return read;
   }
 
+  const CDataParser& Place() const { return in_; }
+
  private:
+  bool ReadTag() { return static_cast<bool>(in_.Names().Read(in_)); }
+
   // Line fonts and lights, between settings of which we know only that they hold no objects.
   void PassEnvironment() {
     if (!in_.FindClassTag("uiUserModelEnv_c")) return;
-    names_.Read(in_);
+    ReadTag();
     if (!in_.FindClassTag("uiLineFontMgr_c")) return;
-    names_.Read(in_);
+    ReadTag();
     in_.Times(in_.Read<std::int16_t>(), [&] {
-      in_.Pass("str obj str u16 [>=3400 u16]", names_);
+      in_.CDataParser::Pass("str obj str u16 [>=3400 u16]", in_.Names());
       if (in_.Version() >= 3400 && !in_.StartsWith(kTextMarker)) in_.Skip(4);
     });
     if (FindList(in_, "moAmbientLight_c") || FindList(in_, "moDirectionLight_c")) lists_.PassLights();
@@ -70,16 +74,15 @@ class StreamReader {
   // The scene for rendering; false where we don't know its end.
   bool PassScene() {
     if (in_.Version() < 7000) return false;
-    in_.Pass("?obj(str) skip16 [>9000 str] skip12", names_);
-    if (!names_.Read(in_)) return true;
-    return PassRenderScene(
-        in_, [&] { lists_.ReadLook(); }, [&] { return !names_.Read(in_); });
+    in_.CDataParser::Pass("?obj(str) skip16 [>9000 str] skip12", in_.Names());
+    if (ReadTag()) PassRenderScene(in_, [&] { lists_.ReadLook(); });
+    return true;
   }
 
   // Whether the list of further configurations follows.
   bool PassSettings() {
     const std::int32_t version = in_.Version();
-    in_.Pass("u32 [>3800 u32]");
+    in_.Pass("{u32: obj<moSketchBitmap_c>} [>3800 u32]");  // the pictures in its sketches
     if (version > 4400 && in_.Read<std::uint32_t>() != 0 && !PassScene()) return false;
     in_.Pass("[>8000 skip12]");
     if (version > 12000 && in_.Read<std::uint32_t>() != 0) return false;  // markups follow
@@ -97,16 +100,15 @@ class StreamReader {
     in_.Skip(4);
     in_.Times(count, [&] {
       std::u16string name = names.ReadCString();
-      if (isPart_ && !names_.Read(in_)) return;
+      if (isPart_ && !ReadTag()) return;
       all.emplace_back(ReadConfiguration()).name = std::move(name);
       if (!isPart_) lists_.ReadLook();
       in_.Skip(4);
     });
   }
 
-  CDataParser& in_;
+  su_CArchive in_;
   bool isPart_;
-  ClassNames names_;
   ListReader lists_;
 };
 
@@ -128,14 +130,21 @@ void AddFacets(std::vector<DrawnConfiguration>& configurations, const FaceTessel
   }
 }
 
+DisplayLists Read(CDataParser& in, DocumentType type, bool hasSeveral) {
+  StreamReader reader(in, type);
+  DisplayLists lists = reader.Read(hasSeveral);
+  in = reader.Place();
+  return lists;
+}
+
 }  // namespace
 
 DisplayLists ReadDisplayLists(CDataParser& in, DocumentType type, bool hasSeveral) {
-  DisplayLists lists = StreamReader(in, type).Read(hasSeveral);
+  DisplayLists lists = Read(in, type, hasSeveral);
   if (in || in.Version() != 15000) return lists;
   // Some that are marked 15000 have the layout of the version before.
   in = CDataParser(in.Data(), 14000);
-  DisplayLists older = StreamReader(in, type).Read(hasSeveral);
+  DisplayLists older = Read(in, type, hasSeveral);
   return std::move(IsEmpty(lists) || (in && !IsEmpty(older)) ? older : lists);
 }
 
@@ -147,8 +156,8 @@ CDisplayList::CDisplayList(CSolidWorksDoc& root)
     return;
   }
   CDataParser in(root.Streams().First(StreamKind::DisplayLists).Data(), info.displayListVersion);
-  if (in.Size() == 0) result_ = READER_RES_NOT_LOADED;
   lists_ = ReadDisplayLists(in, info.type, hasSeveral_);
+  if (!IsRead()) result_ = in.Size() == 0 ? READER_RES_NOT_LOADED : READER_RES_READ_FAILED;
   if (KeepsFacetsApart(in, info.type)) {
     AddFacets(lists_.configurations, ReadFaceTessellations(root));
   }

@@ -28,8 +28,7 @@ class CDisplayList {
  public:
   explicit CDisplayList(CSolidWorksDoc& root);
 
-  // -1014 for a version that is too old, -1038 without a stream. One that is there but cannot be read gives 0
-  // and holds nothing.
+  // -1014 for a version that is too old, -1038 without a stream, -1018 for one that cannot be read.
   READER_RES Result() const { return result_; }
   bool IsRead() const { return !lists_.configurations.empty(); }
   // Else only the active one was drawn.

@@ -54,6 +54,14 @@ TEST(DisplayList, KeepsConfigurationsApartOnlyWhereTheDocumentSaysSo) {
   EXPECT_FALSE(damaged->Get<CDisplayList>().Part(3));
 }
 
+TEST(DisplayList, FindsFurtherConfigurationsBehindPicturesAndScenes) {
+  DisplayWriter list(13000);
+  list.Begin().Bodies({{10}}).End({u"a", u"b"}, true).Object("uoTempPartTessData_c");
+  list.Bodies({{12}}).U32(0);
+  TestDocument document(WithList(list).Add(u"Contents/DisplayLists_MultipleConfigs", {0}));
+  EXPECT_TRUE(document->Get<CDisplayList>().Body(2, 12));
+}
+
 TEST(DisplayList, FindsComponentsByTheirPaths) {
   DisplayWriter list(13000);
   list.Begin().Count(3);
@@ -96,7 +104,7 @@ TEST(DisplayList, KeepsWhatStandsBeforeDamage) {
   }
 }
 
-TEST(DisplayList, HoldsNothingWhenItIsDamagedOrBlownUp) {
+TEST(DisplayList, HoldsNoBodiesWhenItIsDamagedOrBlownUp) {
   DisplayWriter cut(13000), empty(13000), deep(13000);
   cut.Begin().Count(2).Object("uoTempBodyTessData_c").Count(1);
   empty.Begin().Bodies(std::vector<TestDisplayBody>(200'000, {0})).End();
@@ -105,10 +113,14 @@ TEST(DisplayList, HoldsNothingWhenItIsDamagedOrBlownUp) {
     deep.Count(1);
     deep.BeginComponent(u"").Null().U32(0);
   }
-  for (const DocumentWriter& writer :
-       {WithList(cut), WithList(empty), WithList(deep, DocumentType::Assembly)}) {
+  const std::pair<DocumentWriter, READER_RES> cases[] = {
+      {WithList(cut), READER_RES_READ_FAILED},
+      {WithList(empty), READER_RES_READ_FAILED},
+      {WithList(deep, DocumentType::Assembly), READER_RES_OK},  // the outer components stay
+  };
+  for (const auto& [writer, result] : cases) {
     TestDocument document(writer);
-    EXPECT_EQ(document->Get<CDisplayList>().Result(), READER_RES_OK);
+    EXPECT_EQ(document->Get<CDisplayList>().Result(), result);
     const BodyList* part = document->Get<CDisplayList>().Part(0);
     EXPECT_TRUE(!part || part->bodies.empty());
     EXPECT_FALSE(document->Get<CDisplayList>().Component(0, u""));

@@ -7,14 +7,14 @@
 TEST(DocumentInfo, TellsVersionsApart) {
   for (const DocumentForm form : {DocumentForm::Compound, DocumentForm::SingleFile}) {
     const auto writer =
-        DocumentWriter(12001, DocumentType::Drawing, form).Add(u"_DL_VERSION_11000/x", Buffer(6));
+        DocumentWriter(12001, DocumentType::Drawing, form).Add(u"_DL_VERSION_10800/x", Buffer(6));
     const TestDocument document(writer);
     DocumentInfo info;
     ASSERT_EQ(ReadDocumentInfo(document.Path(), info), READER_RES_OK);
     EXPECT_EQ(info.type, DocumentType::Drawing);
     EXPECT_EQ(info.version, -1);
     EXPECT_EQ(info.versionNumber, 12001);
-    EXPECT_EQ(info.displayListVersion, 11000);
+    EXPECT_EQ(info.displayListVersion, 10800);  // unlike documents, display lists may lie between releases
   }
 }
 

@@ -17,7 +17,7 @@ TEST(PartDisplay, NumbersTheFacesOfAllBodies) {
   } cases[] = {
       {WithList(sound), READER_RES_OK, READER_RES_OK, {0, 3}, {7, 9}},
       {WithList(sound, DocumentType::Part, 1), READER_RES_DATA_UNAVAILABLE, READER_RES_OK, {0, 3}, {7, 9}},
-      {WithList(damaged), READER_RES_OK, READER_RES_BAD_INDEX},
+      {WithList(damaged), READER_RES_READ_FAILED, READER_RES_READ_FAILED},
       {WithList(none), READER_RES_NOT_LOADED, READER_RES_NOT_LOADED},
       {WithList(sound).Add(u"_DL_VERSION_1750/x", {0}), READER_RES_NOT_IN_VERSION, READER_RES_NOT_IN_VERSION},
   };

@@ -118,7 +118,6 @@ void moSketchBitmap_c::Serialize(su_CArchive& in) {
   if (in.Read<std::uint32_t>() != 0) inner = ReadPlacement(in);
   in.Skip(1);
   outer = ReadTransform(in);
-  in.Read(&sheetNumber);
 }
 
 void uiLayerMgr_c::Serialize(su_CArchive& in) {
@@ -131,7 +130,9 @@ void uiLayerMgr_c::Serialize(su_CArchive& in) {
   areViewsRead = in.Result() == READER_RES_OK;
   in.Pass("[>4400 u32] [>4700 u32] [>5000 u32]");
   in.Times(in.Read<std::int32_t>(), [&] {
-    const auto* picture = in.ReadObject<moSketchBitmap_c>();
-    if (picture && picture->data) pictures.push_back(picture);
+    auto* picture = in.ReadObject<moSketchBitmap_c>();
+    if (!picture) return;
+    in.Read(&picture->sheetNumber);
+    if (picture->data) pictures.push_back(picture);
   });
 }

@@ -77,7 +77,7 @@ class moSketchBitmap_c : public su_CObject {
 
   const moSketchBitmapData_c* data = nullptr;
   Placement inner, outer;
-  std::uint32_t sheetNumber = 0;  // from 1
+  std::uint32_t sheetNumber = 0;  // from 1; the list of a drawing's pictures tells it
 };
 
 struct DrawingSheetRecord {

@@ -47,11 +47,7 @@ void visStateDisplayStateAttribute_c::Serialize(su_CArchive& in) {
 namespace {
 
 void ReadRenderScene(su_CArchive& in) {
-  const auto passObject = [&] {
-    in.Pass("obj");
-    return true;
-  };
-  PassRenderScene(in, passObject, passObject);
+  PassRenderScene(in, [&] { in.Pass("obj"); });
 }
 
 constexpr RecordClass kVisualStatesRows[] = {

@@ -1,7 +1,6 @@
 #include "Features/scene/RenderScene.h"
 
-bool PassRenderScene(CDataParser& in, const std::function<void()>& passLook,
-                     const std::function<bool()>& passOther) {
+void PassRenderScene(su_CArchive& in, const std::function<void()>& passLook) {
   in.Pass(kRenderSceneHead);
   in.Pass("skip28 [>4700 u32] [>6000 u32]");
   const auto lights = in.Read<std::int32_t>();
@@ -10,8 +9,6 @@ bool PassRenderScene(CDataParser& in, const std::function<void()>& passLook,
     passLook();
     in.Skip(i == 6 ? 32 : i == 7 ? 36 : 76);
   }
-  in.Pass("skip84 transform");
-  if (!passOther()) return false;
+  in.Pass("skip84 transform obj");  // the face on which the floor lies
   in.Pass("skip56 [>6000 skip24 transform]");
-  return true;
 }

@@ -114,6 +114,8 @@ void StreamDirectory::Add(PackedEntry entry, CompoundFile::Entry compound) {
   const std::u16string root = LowerAscii(std::u16string_view(entry.path).substr(0, entry.path.find(u'/')));
   ReadVersionMarker(root, u"_mo_version_", info.version, info.versionNumber);
   ReadVersionMarker(root, u"_dl_version_", info.displayListVersion, info.displayListVersionNumber);
+  const std::int32_t number = info.displayListVersionNumber;  // may lie between two releases, as 10800 does
+  if (number >= kOldestVersion && number <= kNewestVersion) info.displayListVersion = number;
   if (!entry.path.ends_with(u'/'))
     streams_.push_back(Stream(document_, std::move(entry), std::move(compound)));
 }

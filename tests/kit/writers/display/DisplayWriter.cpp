@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "Features/scene/RenderScene.h"
 #include "kit/writers/streams/ConfigurationWriter.h"
 #include "platform/Text.h"
 
@@ -97,8 +98,20 @@ DisplayWriter& DisplayWriter::EndComponent(int count, const std::function<void()
   return *this;
 }
 
-DisplayWriter& DisplayWriter::End(const std::vector<std::u16string>& names) {
-  Zeros(32).U32(names.empty() ? 0 : names.size() - 1);
+DisplayWriter& DisplayWriter::End(const std::vector<std::u16string>& names, bool isRich) {
+  U32(isRich);
+  if (isRich) {
+    Object("moSketchBitmap_c").Fill("feature featuretail u32");
+    Object("moSketchBitmapData_c").Fill("skip60 str u32*2 skip17 u32");
+    Fill("u32 u8 transform");
+  }
+  U32(0, isRich);
+  if (isRich) {
+    Fill("obj skip16 str skip12").Object("pwSceneData_c").Fill(kRenderSceneHead);
+    Fill("skip28 u32*3 skip84 transform").Object("moNodeName_c").String(u"Face");
+    Fill("skip56 skip24 transform");
+  }
+  Zeros(20).U32(names.empty() ? 0 : names.size() - 1);
   for (const std::u16string& name : names) {
     String(name);
     if (&name == &names.front()) U32(0);

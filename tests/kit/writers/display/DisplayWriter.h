@@ -52,8 +52,9 @@ class DisplayWriter : public ArchiveWriter {
   DisplayWriter& BeginComponent(std::u16string_view name);
   DisplayWriter& EndComponent(
       int count = 0, const std::function<void()>& inside = [] {});
-  // The lists of the further configurations are to follow.
-  DisplayWriter& End(const std::vector<std::u16string>& names = {});
+  // The lists of the further configurations are to follow. A rich model shows a picture in a sketch, and has
+  // a scene for rendering whose floor lies on an object.
+  DisplayWriter& End(const std::vector<std::u16string>& names = {}, bool isRich = false);
 
  private:
   void Look(const std::optional<TestLook>& look);
