@@ -46,10 +46,13 @@ TEST(RealDisplayLists, HaveFacetsForThePartsOfAssemblies) {
     const bool areApart = document.displayListVersion > 15000;
     if (areApart && !root.Streams().First(StreamKind::FaceTessellationDirectory)) return;
     FacetMeasure all;
+    bool hasBodies = false;  // not in a layout, nor where all parts were empty
     for (const DisplayComponent& component : root.Get<CDisplayList>().Lists().configurations[0].components) {
-      if (component.bodies) all.Add(*component.bodies);
+      if (!component.bodies) continue;
+      all.Add(*component.bodies);
+      hasBodies |= !component.bodies->bodies.empty();
     }
-    EXPECT_GT(all.volume, 0);
+    EXPECT_EQ(all.volume > 0, hasBodies);
   });
 }
 
