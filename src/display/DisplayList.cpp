@@ -53,17 +53,20 @@ class StreamReader {
  private:
   bool ReadTag() { return static_cast<bool>(in_.Names().Read(in_)); }
 
-  // Line fonts and lights, between settings of which we know only that they hold no objects.
+  // The settings of the user, line fonts and lights. Between them stand fields of which we know only that
+  // they hold no objects.
   void PassEnvironment() {
-    if (!in_.FindClassTag("uiUserModelEnv_c")) return;
-    ReadTag();
-    if (!in_.FindClassTag("uiLineFontMgr_c")) return;
-    ReadTag();
+    for (int i = 0; i < 2; ++i) {
+      if (!FindNewClass(in_)) return;
+      ReadTag();
+    }
     in_.Times(in_.Read<std::int16_t>(), [&] {
       in_.CDataParser::Pass("str obj str u16 [>=3400 u16]", in_.Names());
       if (in_.Version() >= 3400 && !in_.StartsWith(kTextMarker)) in_.Skip(4);
     });
-    if (FindList(in_, "moAmbientLight_c") || FindList(in_, "moDirectionLight_c")) lists_.PassLights();
+    if (!FindNewClass(in_) || PeekStoredTag(in_).className == "moVisualProperties_c") return;
+    in_.Back(sizeof(std::uint16_t));  // the count
+    lists_.PassLights();
   }
 
   DrawnConfiguration ReadConfiguration() {

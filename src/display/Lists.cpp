@@ -29,16 +29,44 @@ const DisplayEntry* EntryOf(const DisplayEntries& entries, std::int32_t displayS
   return first == entries.end() ? nullptr : &*first;
 }
 
+bool FindNewClass(CDataParser& in) {
+  constexpr std::size_t kShortestName = 5;
+  const auto isLetter = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'z'); };
+  for (CDataParser at = in; at.FindBytes(kNewClass); at.Skip(1)) {
+    const std::string_view name = PeekStoredTag(at).className;
+    if (name.size() < kShortestName || !std::ranges::all_of(name, isLetter)) continue;
+    in = at;
+    return true;
+  }
+  return false;
+}
+
 void ListReader::PassLights() {
-  in_.Times(in_.Read<std::int16_t>(), [&] {
+  for (std::int32_t left = in_.Read<std::int16_t>(); left > 0 && in_; --left) {
     const ObjectTag tag = names_.Read(in_);
-    if (!tag) return;
+    if (!tag) continue;
     const auto known = std::ranges::find(kLightClasses, tag.className);
-    const auto kind =
-        known == std::end(kLightClasses) ? LightKind::Ambient : LightKind(known - kLightClasses);
+    if (known == std::end(kLightClasses)) return PassUnknownLights(left - 1);
+    const auto kind = LightKind(known - kLightClasses);
     ReadDrawnLight(in_, kind);
     if (kind == LightKind::Sun) in_.Pass("skip126 [>7000 f64*2]");
-  });
+  }
+}
+
+// A look stands behind the lights. Those before it are counted: by the names of their classes, or as the
+// rest, which have tags that can't be found.
+void ListReader::PassUnknownLights(std::int32_t left) {
+  constexpr std::int64_t kTextAt = 12;
+  CDataParser end = in_;
+  const auto isLook = [&] {
+    CDataParser look = end;
+    const StoredTag tag = ReadStoredTag(look);
+    return tag && names_.ClassOf(tag) == "moVisualProperties_c" && look.HasAhead(kTextAt, kTextMarker);
+  };
+  while (end.Left() > 0 && !isLook()) end.Skip(1);
+  for (; left > 0 && FindNewClass(in_) && in_.Position() < end.Position(); --left) names_.Read(in_);
+  names_.Advance(std::max(left, 0));
+  in_.Seek(end.Position());
 }
 
 Look ListReader::ReadLook() {

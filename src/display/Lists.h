@@ -55,6 +55,9 @@ struct DisplayComponent {
   std::shared_ptr<BodyList> bodies;
 };
 
+// Moves to the next tag that names its class, whatever the name.
+bool FindNewClass(CDataParser& in);
+
 // Reads lists wherever they stand in a stream; later ones refer to the looks and the bodies of earlier ones.
 // The version of the cursor is that of the display lists.
 class ListReader {
@@ -69,6 +72,7 @@ class ListReader {
   std::vector<DisplayComponent> ReadComponents();
 
  private:
+  void PassUnknownLights(std::int32_t left);
   bool ReadPlace();
   DisplayEntry ReadEntry();
   DisplayFace ReadFace();

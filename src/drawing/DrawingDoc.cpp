@@ -35,8 +35,10 @@ READER_RES CDrawingDoc::GetSheet(std::int32_t index, IDrwSheet** sheet) {
 }
 
 READER_RES CDrawingDoc::GetLineStyleCount(std::uint32_t* count) {
-  return With<DrawingDisplayList>(kLists,
-                                  [&](auto& list) { return HandOut(count, list.LineStyles().size()); });
+  return With<DrawingDisplayList>(kLists, [&](auto& list) {
+    const READER_RES result = HandOut(count, list.LineStyles().size());
+    return result == READER_RES_OK ? list.LineStylesResult() : result;
+  });
 }
 
 READER_RES CDrawingDoc::GetLineStyle(std::int32_t index, DrwLineStyleInfo* style) {
@@ -52,8 +54,10 @@ READER_RES CDrawingDoc::GetLineStyle(std::int32_t index, DrwLineStyleInfo* style
 }
 
 READER_RES CDrawingDoc::GetLineFontCount(std::uint32_t* count) {
-  return With<DrawingDisplayList>(kLists,
-                                  [&](auto& list) { return HandOut(count, list.LineFonts().size()); });
+  return With<DrawingDisplayList>(kLists, [&](auto& list) {
+    const READER_RES result = HandOut(count, list.LineFonts().size());
+    return result == READER_RES_OK ? list.LineFontsResult() : result;
+  });
 }
 
 READER_RES CDrawingDoc::GetLineFont(std::int32_t index, DrwLineFontInfo* font) {

@@ -69,6 +69,36 @@ TEST(Sheets, AreThereAsFarAsTheStreamAllows) {
   }
 }
 
+TEST(Sheets, LoseOnlyWhatConsistsOfAnUnknownClass) {
+  const struct {
+    std::string_view className;
+    READER_RES lineStyles, lineFonts, views;
+  } cases[] = {
+      {"moLineStyle_c", READER_RES_READ_FAILED, READER_RES_OK, READER_RES_OK},
+      {"uiLineFontMgr_c", READER_RES_OK, READER_RES_READ_FAILED, READER_RES_OK},
+      {"uiLFConfig_c", READER_RES_OK, READER_RES_READ_FAILED, READER_RES_OK},
+      {"moComponentProperty", READER_RES_OK, READER_RES_OK, READER_RES_READ_FAILED},
+  };
+  const TestView view{.usual = {{1, u"a", 0}, {2, u"b", 0}}};
+  Buffer stream = TestDisplayList{.views = {view, view}}.Write();
+  for (const auto& [className, lineStyles, lineFonts, views] : cases) {
+    CDataParser in(stream);
+    ASSERT_TRUE(in.FindClassHeader(className));
+    std::uint8_t& letter = stream[in.Position() - 1];
+    const std::uint8_t right = std::exchange(letter, 'x');
+    TestDrawing drawing(TestDrawing::Writer().Add(u"Contents/DisplayLists", stream));
+    letter = right;
+    std::uint32_t count = 0;
+    EXPECT_EQ(drawing->GetLineStyleCount(&count), lineStyles) << className;
+    EXPECT_EQ(count, lineStyles == READER_RES_OK ? 1 : 0);
+    EXPECT_EQ(drawing->GetLineFontCount(&count), lineFonts) << className;
+    EXPECT_EQ(count, lineFonts == READER_RES_OK ? 1 : 0);
+    ASSERT_EQ(Answer(drawing.Get(), &IDrawingDoc::GetSheetCount), 1) << className;
+    EXPECT_EQ(drawing.Sheet()->GetViewCount(&count), views) << className;
+    EXPECT_EQ(count, views == READER_RES_OK ? 2 : 1);
+  }
+}
+
 TEST(Sheets, TellLineStylesAndFonts) {
   TestDrawing drawing{TestDisplayList()};
   const DrwLineStyleInfo style = Answer(drawing.Get(), &IDrawingDoc::GetLineStyle, 0);

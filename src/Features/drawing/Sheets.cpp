@@ -24,7 +24,7 @@ void ReadView(su_CArchive& in, DrawingEntityReader& entities, DrawingViewRecord&
     in.Read(word);
   }
   in.Times(in.ReadCount(), [&] {
-    const auto* holder = in.ReadObject<moComponentPropertyHolder>();
+    const auto* holder = in.ReadObject<moComponentPropertyHolder>("moComponentPropertyHolder");
     if (!holder) return;
     for (const std::int32_t component : holder->components) view.propertiesById.emplace(component, holder);
   });
@@ -37,7 +37,7 @@ void ReadView(su_CArchive& in, DrawingEntityReader& entities, DrawingViewRecord&
   in.Skip(120);
   in.Times(in.Version() > 4100 ? in.Read<std::int32_t>() : 0, [&] {
     const auto key = in.Read<std::int32_t>();
-    if (const auto* holder = in.ReadObject<moComponentPropertyHolder>())
+    if (const auto* holder = in.ReadObject<moComponentPropertyHolder>("moComponentPropertyHolder"))
       view.propertiesByKey.emplace(key, holder);
   });
   in.Pass("[>4400 {u32: u32*2} {u32: str} u32] [>8000 u32*2]");
@@ -73,7 +73,8 @@ void uiLFConfig_c::Serialize(su_CArchive& in) {
 void uiLineFontMgr_c::Serialize(su_CArchive& in) {
   in.Times(in.Read<std::int16_t>(), [&] {
     std::u16string name = in.ReadCString();
-    if (const auto* config = in.ReadObject<uiLFConfig_c>()) fonts.push_back({std::move(name), config});
+    if (const auto* config = in.ReadObject<uiLFConfig_c>("uiLFConfig_c"))
+      fonts.push_back({std::move(name), config});
   });
 }
 
@@ -90,7 +91,7 @@ void moComponentProperty::Serialize(su_CArchive& in) {
 
 void moComponentPropertyHolder::Serialize(su_CArchive& in) {
   in.Pass("u16 str");
-  property = in.ReadObject<moComponentProperty>();
+  property = in.ReadObject<moComponentProperty>("moComponentProperty");
   in.Read(&layer);
   in.Pass("skip20 [>14000 u32]");
   components = in.ReadSeveral<std::int32_t>(in.Read<std::int16_t>());
@@ -114,7 +115,7 @@ void moSketchBitmapData_c::Serialize(su_CArchive& in) {
 
 void moSketchBitmap_c::Serialize(su_CArchive& in) {
   in.Pass("feature featuretail [>3800 u32]");
-  data = in.ReadObject<moSketchBitmapData_c>();
+  data = in.ReadObject<moSketchBitmapData_c>("moSketchBitmapData_c");
   if (in.Read<std::uint32_t>() != 0) inner = ReadPlacement(in);
   in.Skip(1);
   outer = ReadTransform(in);
@@ -130,7 +131,7 @@ void uiLayerMgr_c::Serialize(su_CArchive& in) {
   areViewsRead = in.Result() == READER_RES_OK;
   in.Pass("[>4400 u32] [>4700 u32] [>5000 u32]");
   in.Times(in.Read<std::int32_t>(), [&] {
-    auto* picture = in.ReadObject<moSketchBitmap_c>();
+    auto* picture = in.ReadObject<moSketchBitmap_c>("moSketchBitmap_c");
     if (!picture) return;
     in.Read(&picture->sheetNumber);
     if (picture->data) pictures.push_back(picture);

@@ -125,6 +125,7 @@ READER_RES CDrawingView::GetBreakProfile(std::int32_t index, IDrwBreakProfile** 
 CDrawingSheet::CDrawingSheet(CSolidWorksDoc& root, std::size_t position)
     : CDrwContents(root),
       record_(Records(root).sheets[position]),
+      viewsResult_(root.Get<DrawingDisplayList>().ViewsResult()),
       picturesResult_(root.Get<DrawingDisplayList>().PicturesResult()),
       oleResult_(root.Streams().First(StreamKind::OleItems) ? READER_RES_OK : READER_RES_FAILED) {}
 
@@ -155,6 +156,11 @@ READER_RES CDrawingSheet::GetName(WideChar** name) {
   if (text.empty()) return READER_RES_FAILED;
   if (text.ends_with(kActiveMark)) text.remove_suffix(kActiveMark.size());
   return Give(name, text);
+}
+
+READER_RES CDrawingSheet::GetViewCount(std::uint32_t* count) {
+  const READER_RES result = HandOut(count, views_.size());
+  return result == READER_RES_OK ? viewsResult_ : result;
 }
 
 READER_RES CDrawingSheet::IsActive(std::uint8_t* active) {

@@ -71,7 +71,7 @@ class CDrawingSheet final : public CDrwContents<IDrwSheet> {
   };
 
   READER_RES GetName(WideChar** name) override;
-  READER_RES GetViewCount(std::uint32_t* count) override { return HandOut(count, views_.size()); }
+  READER_RES GetViewCount(std::uint32_t* count) override;
   READER_RES GetView(std::int32_t index, IDrwView** view) override { return Item(views_, index, view); }
   READER_RES GetValueA(double* width) override { return HandOut(width, record_.width); }
   READER_RES GetValueB(double* height) override { return HandOut(height, record_.height); }
@@ -91,5 +91,5 @@ class CDrawingSheet final : public CDrwContents<IDrwSheet> {
   std::vector<std::unique_ptr<CDrawingView>> views_;
   std::vector<std::unique_ptr<CDrwPicture>> pictures_;
   std::vector<std::unique_ptr<CDrwOLEObject>> oleObjects_;
-  READER_RES picturesResult_, oleResult_;
+  READER_RES viewsResult_, picturesResult_, oleResult_;
 };

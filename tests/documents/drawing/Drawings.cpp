@@ -8,6 +8,7 @@
 #include "kit/real/RealDocuments.h"
 #include "kit/real/SheetPicture.h"
 #include "kit/real/Tally.h"
+#include "kit/real/UnknownClasses.h"
 #include "kit/writers/DocumentWriter.h"
 #include "platform/Text.h"
 #include "sheets/ModelReferences.h"
@@ -81,6 +82,46 @@ TEST(RealDrawings, AreReadToTheEndsOfTheirStreams) {
     EXPECT_EQ(end.place.Left(), end.nodes * (!end.hasModels ? 0 : root.Version() > 4100 ? 12 : 8));
     EXPECT_EQ(end.nodes, list.Layers().views.size());
     EXPECT_EQ(end.unknownEntries, 0);
+  });
+}
+
+TEST(RealDrawings, LoseOnlyWhatConsistsOfAnUnknownClass) {
+  struct Lists {
+    explicit Lists(const DrawingDisplayList& list)
+        : sheets(list.Layers().sheets.size()),
+          views(list.Layers().views.size()),
+          lineStyles(list.LineStyles().size()),
+          lineFonts(list.LineFonts().size()) {}
+    std::size_t sheets, views, lineStyles, lineFonts;
+  };
+  ForEachDrawing([](CSolidWorksDoc& root, IDrawingDoc*) {
+    const CDataParser in = root.Streams().First(StreamKind::DisplayLists).Parser();
+    const Lists whole{DrawingDisplayList(in)};
+    WithEachClassUnknown(in, [&](const std::string& name, const CDataParser& changed) {
+      SCOPED_TRACE(name);
+      const Lists left{DrawingDisplayList(changed)};
+      const bool isOfViews = name.starts_with("moComponentProperty");
+      EXPECT_TRUE(left.sheets == whole.sheets || name == "uiLayerMgr_c");
+      EXPECT_TRUE(left.views == whole.views || name == "uiLayerMgr_c" || isOfViews);
+      EXPECT_TRUE(left.lineStyles == whole.lineStyles || name == "moLineStyle_c");
+      EXPECT_TRUE(left.lineFonts == whole.lineFonts || name == "uiLineFontMgr_c" || name == "uiLFConfig_c");
+    });
+
+    const auto countFaces = [&](const CDataParser& in) {
+      std::size_t count = 0;
+      const CVBLists lists(in, root.Info().displayListVersion);
+      for (std::size_t i = 0; i < lists.GetEnd().nodes; ++i) {
+        for (const ViewModel& model : lists.Node(i).models.value_or(std::span<const ViewModel>())) {
+          for (const DisplayBody& body : model.bodies->bodies) count += body.faces.size();
+        }
+      }
+      return count;
+    };
+    const CDataParser lists = root.Streams().First(StreamKind::VisibilityLists).Parser();
+    const std::size_t faces = countFaces(lists);
+    WithEachClassUnknown(lists, [&](const std::string& name, const CDataParser& changed) {
+      EXPECT_EQ(countFaces(changed), faces) << name;
+    });
   });
 }
 

@@ -7,6 +7,7 @@
 #include "kit/real/FacetMeasure.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
+#include "kit/real/UnknownClasses.h"
 
 namespace {
 
@@ -53,6 +54,30 @@ TEST(RealDisplayLists, HaveFacetsForThePartsOfAssemblies) {
       hasBodies |= !component.bodies->bodies.empty();
     }
     EXPECT_EQ(all.volume > 0, hasBodies);
+  });
+}
+
+// Such as a new kind of light.
+TEST(RealDisplayLists, LoseNoFacesToAnUnknownClass) {
+  const auto countFaces = [](CDataParser in, DocumentType type) {
+    std::size_t count = 0;
+    const auto add = [&](const BodyList& list) {
+      for (const DisplayBody& body : list.bodies) count += body.faces.size();
+    };
+    for (const DrawnConfiguration& configuration : ReadDisplayLists(in, type, true).configurations) {
+      add(configuration.part);
+      for (const DisplayComponent& component : configuration.components) {
+        if (component.bodies) add(*component.bodies);
+      }
+    }
+    return count;
+  };
+  ForEachDocument(kRealModels, [&](const RealDocument& document, CSolidWorksDoc& root) {
+    const CDataParser in(root.Streams().First(StreamKind::DisplayLists).Data(), document.displayListVersion);
+    const std::size_t faces = countFaces(in, document.type);
+    WithEachClassUnknown(in, [&](const std::string& name, const CDataParser& changed) {
+      EXPECT_EQ(countFaces(changed, document.type), faces) << name;
+    });
   });
 }
 
