@@ -24,6 +24,7 @@ struct Node {
     Attribute = 81,
     Integers = 82,
     Text = 84,
+    Membership = 90,  // of a group, between the attributes of an entity
     Mesh = 201,
   };
   // Kinds of bodies, of fins, and of the fields of a definition.

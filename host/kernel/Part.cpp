@@ -10,6 +10,10 @@ struct ChainOf {
   NodeIndex Node::*first;
   Node::Type items;
   NodeIndex Node::*link = &Node::next;
+
+  bool Holds(Node::Type type) const {
+    return type == items || (items == Node::Attribute && type == Node::Membership);
+  }
 };
 
 constexpr ChainOf kChains[] = {
@@ -63,7 +67,7 @@ Part::Part(Nodes nodes) : nodes_(std::move(nodes)) {
     for (Node& owner : nodes_.byIndex) {
       if (owner.type != chain.owner) continue;
       NodeIndex* link = &(owner.*chain.first);
-      while (At(*link).type == chain.items && claim(isClaimed, *link))
+      while (chain.Holds(At(*link).type) && claim(isClaimed, *link))
         link = &(nodes_.byIndex[*link].*chain.link);
       *link = 0;
     }

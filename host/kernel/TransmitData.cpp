@@ -42,6 +42,7 @@ const BaseLayout kBaseLayouts[] = {
     {Node::Name, "c*", {{0, kValues}}},
     {Node::Integers, "d*", {{0, kValues}}},
     {Node::Text, "c*", {{0, kValues}}},
+    {Node::Membership, "dppppup", {{3, kNext}}},
 
     // Curves and surfaces, which all begin alike.
     {30, "dpppppc" "vv"}, {31, "dpppppc" "vvvf"}, {32, "dpppppc" "vvvff"}, {38, "dpppppc" "p2ppp"},
@@ -52,7 +53,7 @@ const BaseLayout kBaseLayouts[] = {
     // Points, what curves and surfaces are made of, the other values of attributes, lists and groups.
     {10, "dpppppppffpppupup"}, {11, "dpuppppppp"}, {29, "dppppv"}, {40, "ffdfff2h*"}, {41, "ch*"}, {45, "f*"},
     {70, "dpppddddppdl"}, {74, "dpp*"}, {83, "f*"}, {85, "v*"}, {86, "v*"}, {87, "v*"}, {88, "t*"}, {89, "v*"},
-    {90, "dppppup"}, {91, "dpppppp"}, {98, "w*"}, {99, "p*"}, {100, "dpppf9vfdv"}, {101, "ppppppplpdd"},
+    {91, "dpppppp"}, {98, "w*"}, {99, "p*"}, {100, "dpppf9vfdv"}, {101, "ppppppplpdd"},
     {102, "c*"}, {125, "iiiiuccccccccccccpppp"}, {126, "llnndduuddlllunppppp"}, {127, "n*"}, {128, "f*"},
     {135, "up"}, {136, "ndnduluuuppp"}, {141, "pppp"}, {163, "vvcifff"}, {184, "vvvciff"},
 };
