@@ -43,8 +43,10 @@ endfunction()
 discover(RealDocuments* 3)
 discover(Real*:Fuzz*-RealDocuments* 2)
 discover(*-Real*:Fuzz* 1)
-add_test(NAME swinfo COMMAND swinfo --help)
-set_tests_properties(swinfo PROPERTIES PASS_REGULAR_EXPRESSION "swreader 20.1, build 20230320")
+add_test(NAME swinfo
+  COMMAND ${PROJECT_SOURCE_DIR}/tests/host/swinfo ${PROJECT_BINARY_DIR} "${CMAKE_CROSSCOMPILING_EMULATOR}")
+# A long comment behind an operation makes the formatter hang it on the next one.
+add_test(NAME manual COMMAND sh -c "! grep -n '^  virtual.*($' api/*.h" WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
 add_test(NAME exports COMMAND tests/library/exports $<TARGET_FILE:swreader>
   WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
 
@@ -56,8 +58,6 @@ add_custom_target(sample ALL DEPENDS block.sldprt swinfo)
 
 if(SWREADER_SANITIZER)
   set(example_flags -fsanitize=${SWREADER_SANITIZER})
-elseif(MINGW)
-  set(example_flags -static)
 endif()
 add_test(NAME package
   COMMAND ${PROJECT_SOURCE_DIR}/tests/library/package ${PROJECT_BINARY_DIR} "${CMAKE_CROSSCOMPILING_EMULATOR}"

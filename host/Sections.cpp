@@ -22,10 +22,24 @@ Lines TellTexts(const Json& texts) { return texts; }
 Lines TellCount(const Json& count) { return {count.dump()}; }
 Lines TellSize(const Json& list) { return {std::to_string(list.size())}; }
 
+// In lines of a width that people read; of hundreds the first ones.
 Lines TellNames(const Json& list) {
-  std::string line;
-  for (const Json& it : list) line += (line.empty() ? "" : ", ") + it.value("name", "");
-  return {line};
+  constexpr std::size_t kWidth = 100, kMostLines = 5;
+  Lines lines{""};
+  for (std::size_t i = 0; i < list.size(); ++i) {
+    const std::string name = list[i].value("name", "");
+    if (name.empty()) continue;
+    if (!lines.back().empty()) lines.back() += ",";
+    if (lines.back().size() + name.size() > kWidth) {
+      if (lines.size() == kMostLines) {
+        lines.back() += " and " + std::to_string(list.size() - i) + " more";
+        break;
+      }
+      lines.emplace_back();
+    }
+    lines.back() += (lines.back().empty() ? "" : " ") + name;
+  }
+  return lines;
 }
 
 }  // namespace

@@ -31,6 +31,32 @@ std::string ToUtf8(std::u16string_view text) {
   return result;
 }
 
+// Windows keeps names in UTF-16, others as bytes that are mostly UTF-8.
+std::string PathToUtf8(const std::filesystem::path& path) {
+#ifdef _WIN32
+  return ToUtf8(PathToUtf16(path));
+#else
+  return path.native();
+#endif
+}
+
+std::u16string PathToUtf16(const std::filesystem::path& path) {
+#ifdef _WIN32
+  return {path.native().begin(), path.native().end()};
+#else
+  try {
+    return path.u16string();
+  } catch (const std::exception&) {
+    throw std::runtime_error("its name is not UTF-8");
+  }
+#endif
+}
+
+std::string ToLower(std::string text) {
+  for (char& c : text) c = c >= 'A' && c <= 'Z' ? static_cast<char>(c - 'A' + 'a') : c;
+  return text;
+}
+
 std::string ToPrintable(std::string utf8) {
   for (std::size_t i = 0; i < utf8.size(); ++i) {
     const auto c = static_cast<unsigned char>(utf8[i]);

@@ -1,8 +1,11 @@
 // Shows what documents hold, as a host program sees it through the library's exported functions.
 
+#include <algorithm>
 #include <filesystem>
+#include <fstream>
 #include <iomanip>
 #include <iostream>
+#include <optional>
 
 #include "host/Reader.h"
 #include "host/Sections.h"
@@ -17,6 +20,8 @@
 
 namespace {
 
+enum ExitCode { kDone, kFailed, kMisused };
+
 constexpr const char* kKinds[] = {"part", "assembly", "drawing"};
 
 constexpr char kUsage[] = R"(usage: swinfo [OPTION]... FILE...
@@ -26,13 +31,66 @@ Shows what parts, assemblies and drawings hold.
   --save-preview FOLDER  and writes their previews there
 )";
 
+struct Options {
+  bool asJson = false;
+  bool withBulk = false;
+  std::optional<PreviewFolder> previews;
+  std::vector<std::filesystem::path> files;
+};
+
+// Nothing for options that there are not; the reason is told.
+std::optional<Options> ReadOptions(const std::vector<std::filesystem::path>& words) {
+  Options options;
+  const auto refuse = [](const std::string& reason) {
+    std::cerr << "swinfo: " << reason << "; swinfo --help tells what there is\n";
+    return std::nullopt;
+  };
+  for (auto word = words.begin(); word != words.end(); ++word) {
+    if (*word == "--json") {
+      options.asJson = true;
+    } else if (*word == "--all") {
+      options.withBulk = true;
+    } else if (*word == "--save-preview") {
+      if (std::next(word) == words.end()) return refuse("--save-preview wants a folder");
+      options.previews.emplace(*++word);
+    } else if (word->native().starts_with('-')) {
+      return refuse("there is no option " + PathToUtf8(*word));
+    } else {
+      options.files.push_back(*word);
+    }
+  }
+  if (options.files.empty()) return refuse("no file is named");
+  return options;
+}
+
+// The library, from its first call to its last.
+class Session {
+ public:
+  Session() {
+    if (reader.Initialize() != READER_RES_OK)
+      throw std::runtime_error("there is no folder for temporary files");
+    reader.RegisterPSComponent(kernel_.Table());
+  }
+  Session(const Session&) = delete;
+  ~Session() { reader.Terminate(); }
+
+ private:
+  const StandInKernel kernel_;
+};
+
+bool HasEndingOfDocuments(const std::filesystem::path& path) {
+  constexpr std::string_view kEndings[] = {".sldprt", ".sldasm", ".slddrw", ".prt", ".asm", ".drw"};
+  return std::ranges::find(kEndings, ToLower(PathToUtf8(path.extension()))) != std::end(kEndings);
+}
+
 const char* Explain(const std::filesystem::path& path, READER_RES result) {
+  if (result == READER_RES_FILE_NOT_FOUND) return "there is no such file";
   if (std::error_code error; is_directory(path, error)) return "this is a folder";
+  if (!std::ifstream(path)) return "it may not be read";
   switch (result) {
-    case READER_RES_FILE_NOT_FOUND:
-      return "there is no such file";
     case READER_RES_BAD_DOCUMENT:
-      return "this is not a part, an assembly or a drawing, or it is damaged";
+      return HasEndingOfDocuments(path) ? "this is not a part, an assembly or a drawing, or it is damaged"
+                                        : "its name does not end as that of a part, an assembly or a drawing";
     case READER_RES_VERSION_TOO_NEW:
       return "it was saved by a release that is too new";
     case READER_RES_VERSION_TOO_OLD:
@@ -42,16 +100,14 @@ const char* Explain(const std::filesystem::path& path, READER_RES result) {
   }
 }
 
-// Images go to that folder, if any.
-Json ReadDocument(const std::filesystem::path& path, bool withBulk,
-                  const std::filesystem::path& previewFolder) {
+// Throws what keeps it from being done, with what was read before in its place.
+void ReadDocument(const std::filesystem::path& path, Options& options, Json& info) {
   Document document{};
-  document.path = path.u16string();
-  document.withBulk = withBulk;
-  const std::u8string file = path.u8string();
-  Json info;
-  info["file"] = std::string(file.begin(), file.end());
-  info["result"] = reader.OpenDocument2(document.path.c_str(), &document.model);
+  document.path = PathToUtf16(path);
+  document.withBulk = options.withBulk;
+  const Session session;
+  const READER_RES result = reader.OpenDocument2(document.path.c_str(), &document.model);
+  info["result"] = result;
   std::uint32_t type = 0;
   if (document.model && document.model->GetDocumentType(&type) == READER_RES_OK) info["kind"] = kKinds[type];
   std::uint32_t version = 0;
@@ -59,7 +115,7 @@ Json ReadDocument(const std::filesystem::path& path, bool withBulk,
   reader.GetDocumentVersion(document.path.c_str(), &version, &release);
   if (version != 0xFFFFFFFF) info["version"] = version;
   if (release != 0xFFFFFFFF) info["release"] = release;
-  if (!document.model) return info;
+  if (!document.model) throw std::runtime_error(Explain(path, result));
   if (type == 0) document.part = static_cast<IPartDoc*>(document.model);
   if (type == 1) document.assembly = static_cast<IAssemblyDoc*>(document.model);
   if (type == 2) document.drawing = static_cast<IDrawingDoc*>(document.model);
@@ -68,8 +124,7 @@ Json ReadDocument(const std::filesystem::path& path, bool withBulk,
     Json content = section.read(document);
     if (!content.is_null()) info[section.name] = std::move(content);
   }
-  if (!previewFolder.empty()) SavePreviews(document, previewFolder);
-  return info;
+  if (options.previews) options.previews->Save(document);
 }
 
 void Tell(const Json& info) {
@@ -86,42 +141,23 @@ void Tell(const Json& info) {
   }
 }
 
-int Run(const std::vector<std::filesystem::path>& arguments) {
-  bool asJson = false;
-  bool withBulk = false;
-  bool failed = false;
-  std::filesystem::path previewFolder;
-  for (auto argument = arguments.begin(); argument != arguments.end(); ++argument) {
-    if (*argument == "--json") {
-      asJson = true;
-      continue;
-    }
-    if (*argument == "--all") {
-      withBulk = true;
-      continue;
-    }
-    if (*argument == "--save-preview" && std::next(argument) != arguments.end()) {
-      previewFolder = *++argument;
-      continue;
-    }
-    const StandInKernel kernel;
-    reader.Initialize();
-    reader.RegisterPSComponent(kernel.Table());
-    const Json info = ReadDocument(*argument, withBulk, previewFolder);
-    reader.Terminate();
-    const bool isOpen = info.contains("kind");
-    if (asJson) {
-      std::cout << info.dump(-1, ' ', false, Json::error_handler_t::replace) << std::endl;
-    } else if (isOpen) {
-      Tell(info);
-    }
-    if (!isOpen) {
-      std::cerr << "swinfo: " << info["file"].get<std::string>() << ": " << Explain(*argument, info["result"])
-                << '\n';
-    }
-    failed |= !isOpen;
+// Whether all was done that was asked for. Each file fails by itself.
+bool Show(const std::filesystem::path& path, Options& options) {
+  Json info;
+  info["file"] = PathToUtf8(path);
+  std::string failure;
+  try {
+    ReadDocument(path, options, info);
+  } catch (const std::exception& error) {
+    failure = error.what();
   }
-  return failed;
+  if (options.asJson) {
+    std::cout << info.dump(-1, ' ', false, Json::error_handler_t::replace) << std::endl;
+  } else if (info.contains("kind")) {
+    Tell(info);
+  }
+  if (!failure.empty()) std::cerr << "swinfo: " << PathToUtf8(path) << ": " << failure << '\n';
+  return failure.empty();
 }
 
 }  // namespace
@@ -140,7 +176,15 @@ int main(int count, char* arguments[]) {
   const std::vector<std::filesystem::path> words(arguments + 1, arguments + count);
   if (words.empty() || words.front() == "--help" || words.front() == "-h") {
     std::cout << "swreader " << reader.Version() << ", build " << reader.Build() << '\n' << kUsage;
-    return 0;
+    return kDone;
   }
-  return Run(words);
+  std::optional<Options> options = ReadOptions(words);
+  if (!options) return kMisused;
+  bool isDone = true;
+  for (const std::filesystem::path& file : options->files) isDone &= Show(file, *options);
+  if (!std::cout.flush()) {
+    std::cerr << "swinfo: the output cannot be written\n";
+    isDone = false;
+  }
+  return isDone ? kDone : kFailed;
 }

@@ -17,6 +17,12 @@ constexpr std::string_view kProperties = R"(<Properties>
   </propertySection>
 </Properties>)";
 
+// An image of one grey pixel.
+constexpr std::uint8_t kPng[] = {137, 80,  78, 71,  13, 10, 26, 10,  0,   0,  0,  13, 73,  72,  68,  82, 0,
+                                 0,   0,   1,  0,   0,  0,  1,  8,   0,   0,  0,  0,  58,  126, 155, 85, 0,
+                                 0,   0,   10, 73,  68, 65, 84, 120, 218, 99, 56, 0,  0,   0,   194, 0,  193,
+                                 255, 214, 45, 220, 0,  0,  0,  0,   73,  69, 78, 68, 174, 66,  96,  130};
+
 // One strip of two triangles, which face outwards.
 TestFace Side(int axis, float sign) {
   TestFace face{.strips = {4}, .vertices = 4, .normals = 4};
@@ -40,6 +46,7 @@ int main(int count, char* arguments[]) {
   DocumentWriter part(kVersion);
   part.Add(u"_DL_VERSION_13000/DLUpdateStamp", Buffer(4))
       .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(kVersion, {{u"Default"}}).Data())
+      .Add(u"PreviewPNG", Buffer(std::begin(kPng), std::end(kPng)))
       .Add(u"Contents/DisplayLists", list.Data())
       .Add(u"docProps/custom.xml", Buffer(kProperties.begin(), kProperties.end()));
   return WriteWholeFile(std::filesystem::path(arguments[1]).u16string(), part.Write()) ? 0 : 1;

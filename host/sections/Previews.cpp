@@ -3,6 +3,7 @@
 #include <fstream>
 
 #include "host/Ask.h"
+#include "host/Text.h"
 
 namespace {
 
@@ -24,8 +25,11 @@ std::string Png(const Document& document) {
   return Image([&](auto... out) { return reader.GetPreviewPNG(document.path.c_str(), out...); });
 }
 
-void Save(const std::string& image, const std::filesystem::path& path) {
-  if (!image.empty()) std::ofstream(path, std::ios::binary) << image;
+void Write(const std::string& image, const std::filesystem::path& path) {
+  if (image.empty()) return;
+  std::ofstream file(path, std::ios::binary);
+  if (!file.write(image.data(), std::ssize(image)).flush())
+    throw std::runtime_error("its preview cannot be written to " + PathToUtf8(path));
 }
 
 }  // namespace
@@ -45,12 +49,18 @@ Lines TellPreview(const Json& preview) {
   return {line};
 }
 
-void SavePreviews(const Document& document, const std::filesystem::path& folder) {
-  std::filesystem::create_directories(folder);
-  const std::filesystem::path name = folder / std::filesystem::path(document.path).filename();
-  const auto withEnding = [&](const std::string& ending) { return std::filesystem::path(name) += ending; };
-  Save(Bitmap(document), withEnding(".bmp"));
-  Save(Png(document), withEnding(".png"));
+void PreviewFolder::Save(const Document& document) {
+  std::error_code error;
+  create_directories(folder_, error);
+  if (error) throw std::runtime_error("there is no folder " + PathToUtf8(folder_) + " for its preview");
+  const std::filesystem::path file = std::filesystem::path(document.path).filename();
+  const int others = documents_[ToLower(PathToUtf8(file))]++;
+  const auto write = [&](const std::string& image, const std::string& ending) {
+    const std::string number = others > 0 ? " (" + std::to_string(others + 1) + ")" : "";
+    Write(image, folder_ / (std::filesystem::path(file) += number + ending));
+  };
+  write(Bitmap(document), ".bmp");
+  write(Png(document), ".png");
   std::uint32_t count = 0;
   std::uint32_t active = 0;
   if (!document.manager) return;
@@ -59,9 +69,9 @@ void SavePreviews(const Document& document, const std::filesystem::path& folder)
   for (std::uint32_t i = 0; i < count; ++i) {
     if (i == active) continue;
     const std::string number = "." + std::to_string(i);
-    Save(Image([&](auto... out) { return document.manager->GetConfigurationPreview(i, out...); }),
-         withEnding(number + ".bmp"));
-    Save(Image([&](auto... out) { return document.manager->GetConfigurationPreviewPNG(i, out...); }),
-         withEnding(number + ".png"));
+    write(Image([&](auto... out) { return document.manager->GetConfigurationPreview(i, out...); }),
+          number + ".bmp");
+    write(Image([&](auto... out) { return document.manager->GetConfigurationPreviewPNG(i, out...); }),
+          number + ".png");
   }
 }

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <filesystem>
+#include <map>
+#include <string>
 
 #include "host/Sections.h"
 
@@ -8,5 +10,14 @@
 Json ReadPreview(const Document& document);
 Lines TellPreview(const Json& preview);
 
-// Writes the images of the document and of its other configurations into files.
-void SavePreviews(const Document& document, const std::filesystem::path& folder);
+// Where the images of documents and of their other configurations go, as files.
+class PreviewFolder {
+ public:
+  explicit PreviewFolder(std::filesystem::path folder) : folder_(std::move(folder)) {}
+
+  void Save(const Document& document);  // throws where an image cannot be written
+
+ private:
+  std::filesystem::path folder_;
+  std::map<std::string, int> documents_;  // so many had that name, whatever its case
+};
