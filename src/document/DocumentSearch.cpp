@@ -69,7 +69,9 @@ bool DocumentSearch::MayTouch(std::u16string_view path) const {
   });
 }
 
-bool DocumentSearch::IsThere(std::u16string_view path) const { return MayTouch(path) && Exists(path); }
+bool DocumentSearch::IsThere(std::u16string_view path) const {
+  return IsFullPath(path) && MayTouch(path) && Exists(path);
+}
 
 std::optional<std::u16string> DocumentSearch::Locate(std::u16string_view storedPath) {
   std::u16string found;

@@ -28,7 +28,7 @@ class DocumentSearch {
 
   // Not a device, nor on a share that none of the places is on. The text alone decides.
   bool MayTouch(std::u16string_view path) const;
-  bool IsThere(std::u16string_view path) const;
+  bool IsThere(std::u16string_view path) const;  // never in the host's current folder
 
  private:
   std::u16string FindFrom(std::u16string_view folder, std::u16string_view storedPath);

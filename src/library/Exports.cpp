@@ -17,6 +17,9 @@ std::u16string_view Text(const WideChar* text) {
   return text ? std::u16string_view(text) : std::u16string_view();
 }
 
+// The host may go to another folder while its documents are open: behind this edge, every path is full.
+std::u16string PathOf(const WideChar* text) { return FullPath(Text(text)); }
+
 // For what needs Initialize to have been called.
 template <class Operation>
 READER_RES WithLibrary(Operation operation) {
@@ -30,7 +33,7 @@ READER_RES HandOutPreview(const WideChar* path, PreviewFormat format, std::int32
                           std::uint8_t** image) {
   return Guarded([&] {
     StreamDirectory streams;
-    streams.OpenAnyFile(Text(path), false);  // it need not even have a version
+    streams.OpenAnyFile(PathOf(path), false);  // it need not even have a version
     if (const auto preview = ReadPreview(streams, format)) return HandOut(size, image, *preview);
     READER_RES failure;
     return File::Open(streams.Info().path, &failure) ? READER_RES_FAILED : failure;
@@ -82,14 +85,14 @@ EXPORTED READER_RES OpenDocument2(const WideChar* path, IModelDoc** document) {
 EXPORTED READER_RES Validate(const WideChar* path) {
   return Guarded([&] {
     DocumentInfo info;
-    return ReadDocumentInfo(Text(path), info);
+    return ReadDocumentInfo(PathOf(path), info);
   });
 }
 
 EXPORTED READER_RES GetDocumentVersion(const WideChar* path, std::uint32_t* version, std::uint32_t* release) {
   return Guarded([&] {
     DocumentInfo info;
-    ReadDocumentInfo(Text(path), info);
+    ReadDocumentInfo(PathOf(path), info);
     const std::uint32_t index = GetReleaseIndexOfVersion(info.versionNumber);
     if (HandOutEach(version, info.versionNumber, release, index) != READER_RES_OK) return READER_RES_FAILED;
     const READER_RES result = CheckVersion(info);
@@ -101,7 +104,7 @@ EXPORTED READER_RES GetReferredDocumentNames(const WideChar* path, std::uint32_t
                                              std::uint8_t resolve) {
   return WithLibrary([&](CReaderLibrary& library) {
     StreamDirectory streams;
-    streams.Open(Text(path), false);
+    streams.Open(PathOf(path), false);
     const DocumentInfo& info = streams.Info();
     const READER_RES result = CheckVersion(info);
     const Stream& header = streams.First(StreamKind::Header);
@@ -123,7 +126,7 @@ EXPORTED READER_RES GetReferredDocumentNames(const WideChar* path, std::uint32_t
 EXPORTED READER_RES GetPathAsOnDisk(const WideChar* path, WideChar** onDisk) {
   return Guarded([&] {
     if (!DocumentTypeOf(Text(path))) return READER_RES_BAD_DOCUMENT;
-    const std::u16string found = PathOnDisk(Text(path));
+    const std::u16string found = PathOnDisk(PathOf(path));
     const READER_RES result = HandOut(onDisk, found.empty() ? WithBackslashes(Text(path)) : found);
     return result == READER_RES_OK && found.empty() ? READER_RES_INVALID_PATH : result;
   });

@@ -2,7 +2,6 @@
 
 #include "library/SymbolLibrary.h"
 #include "platform/File.h"
-#include "platform/Path.h"
 #include "platform/Process.h"
 
 namespace {
@@ -36,7 +35,7 @@ READER_RES CReaderLibrary::SetTempDir(std::u16string_view folder) {
   if (!IsWritable(folder)) return READER_RES_NOT_WRITABLE;
   if (!IsReadable(folder)) return READER_RES_ACCESS_DENIED;
   if (!temporaryFolder_.empty()) return READER_RES_OK;
-  temporaryFolder_ = WithBackslashes(folder);
+  temporaryFolder_ = FullPath(folder);
   if (temporaryFolder_.ends_with(u'\\')) temporaryFolder_.pop_back();
   for (const auto& session : sessions_) GiveFolders(*session);
   return READER_RES_OK;
@@ -44,7 +43,7 @@ READER_RES CReaderLibrary::SetTempDir(std::u16string_view folder) {
 
 READER_RES CReaderLibrary::AddSearchFolder(std::u16string_view folder) {
   if (folder.size() < kShortestFolder || folder.size() > kLongestFolder) return READER_RES_FAILED;
-  std::u16string path = WithBackslashes(folder);
+  std::u16string path = FullPath(folder);
   if (!path.ends_with(u'\\')) path += u'\\';
   const std::lock_guard guard(lock_);
   searchFolders_.push_back(std::move(path));

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "library/DocSession.h"
+#include "platform/Path.h"
 
 // What exists between Initialize and Terminate.
 class CReaderLibrary {
@@ -26,7 +27,7 @@ class CReaderLibrary {
     if (!path || !out) return READER_RES_FAILED;
     std::unique_ptr<CDocSession> session = NewSession();
     Interface* opened = nullptr;
-    const READER_RES result = (session.get()->*open)(path, &opened);
+    const READER_RES result = (session.get()->*open)(FullPath(path), &opened);
     if (!opened) return result;
     Keep(std::move(session));
     *out = opened;

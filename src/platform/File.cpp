@@ -2,11 +2,13 @@
 
 #include <utility>
 
-File::File(File&& other) noexcept : handle_(std::exchange(other.handle_, kClosed)), size_(other.size_) {}
+File::File(File&& other) noexcept
+    : handle_(std::exchange(other.handle_, kClosed)), size_(other.size_), lastWrite_(other.lastWrite_) {}
 
 File& File::operator=(File&& other) noexcept {
   std::swap(handle_, other.handle_);
   std::swap(size_, other.size_);
+  std::swap(lastWrite_, other.lastWrite_);
   return *this;
 }
 

@@ -19,14 +19,16 @@ class File {
   ~File();
 
   std::int64_t Size() const { return size_; }
+  std::int64_t LastWrite() const { return lastWrite_; }  // in a unit of the system's
   // Fills the whole buffer or answers false.
   bool ReadAt(std::int64_t offset, std::span<std::uint8_t> into) const;
 
  private:
   static constexpr std::intptr_t kClosed = -1;
-  File(std::intptr_t handle, std::int64_t size) : handle_(handle), size_(size) {}
+  explicit File(std::intptr_t handle) : handle_(handle) {}
   std::intptr_t handle_;
-  std::int64_t size_;
+  std::int64_t size_ = 0;
+  std::int64_t lastWrite_ = 0;
 };
 
 std::optional<Buffer> ReadWholeFile(std::u16string_view path);
@@ -36,7 +38,7 @@ bool Exists(std::u16string_view path);
 bool IsFolder(std::u16string_view path);
 bool IsReadable(std::u16string_view path);
 bool IsWritable(std::u16string_view path);
-// The path as the disk spells it; empty when there is no such file.
+// A full path as the disk spells it; empty when there is no such file.
 std::u16string PathOnDisk(std::u16string_view path);
 
 enum class Created { Yes, Exists, Failed };

@@ -5,6 +5,11 @@
 
 // Paths are spelt with '\' inside the library; what a host passes in may use '/' as well.
 std::u16string WithBackslashes(std::u16string_view path);
+// The same file, whatever folder the host goes to later: with its drive, and without "." and "..". One that
+// cannot be meant here stays as it is.
+std::u16string FullPath(std::u16string_view path);
+// Whether the current folder, or drive, has no say in it.
+bool IsFullPath(std::u16string_view path);
 // In UTF-8, spelt as the other programs of this system want it. Empty for a path that cannot be meant here.
 std::string ToNativePath(std::u16string_view path);
 

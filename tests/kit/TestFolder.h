@@ -1,5 +1,7 @@
 #pragma once
 
+#include <filesystem>
+
 #include "kit/writers/DocumentWriter.h"
 
 // A folder for files that know each other by their names. It goes with the object, and so do they; whatever
@@ -20,4 +22,17 @@ class TestFolder {
  private:
   std::u16string path_;
   std::vector<std::u16string> files_;
+};
+
+std::filesystem::path ToSystemPath(std::u16string_view path);
+
+// The process is in that folder as long as the object lasts.
+class CurrentFolder {
+ public:
+  explicit CurrentFolder(std::u16string_view path) { current_path(ToSystemPath(path)); }
+  CurrentFolder(const CurrentFolder&) = delete;
+  ~CurrentFolder() { current_path(before_); }
+
+ private:
+  std::filesystem::path before_ = std::filesystem::current_path();
 };

@@ -54,6 +54,10 @@ TEST(Exports, SpellAPathAsTheDiskDoes) {
     DeleteMemory(text);
   };
   expect(TempFolder() + other + u"/pART1.sldprt", READER_RES_OK, file);
+  expect(folder + u"\\none\\.././pART1.sldprt", READER_RES_OK, file);
+#ifdef _WIN32
+  expect(uR"(\\?\)" + folder + u"\\pART1.sldprt", READER_RES_OK, uR"(\\?\)" + file);
+#endif
   expect(folder + u"/none.sldprt", READER_RES_INVALID_PATH, folder + u"\\none.sldprt");
   expect(folder + u"\\*.sldprt", READER_RES_INVALID_PATH, folder + u"\\*.sldprt");
   expect(folder + u"\\Part1.txt", READER_RES_BAD_DOCUMENT, u"");

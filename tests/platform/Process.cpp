@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #ifdef _WIN32
+#include "kit/TestFolder.h"
 #include "platform/windows/Native.h"
 
 // TEMP, when it names no folder, is taken from the next variable that does.
@@ -11,11 +12,20 @@ TEST(Process, FindsAFolderForTemporaryFiles) {
   ASSERT_NE(folder, u"");
   SetEnvironmentVariableW(L"TMP", nullptr);
   SetEnvironmentVariableW(L"USERPROFILE", Native(folder).c_str());
-  for (const wchar_t* missing : {L"Q:\\missing", static_cast<const wchar_t*>(nullptr)}) {
+  TestFolder other;
+  const std::wstring file = Native(other.Add(u"file", Buffer()));
+  for (const wchar_t* missing : {L"Q:\\missing", static_cast<const wchar_t*>(nullptr), file.c_str()}) {
     SetEnvironmentVariableW(L"TEMP", missing);
     EXPECT_TRUE(PrepareTempFolder());
     EXPECT_EQ(TempFolder(), folder);
   }
+  {
+    const CurrentFolder current(other.Path());
+    SetEnvironmentVariableW(L"TEMP", L".");
+    EXPECT_TRUE(PrepareTempFolder());
+  }
+  EXPECT_EQ(TempFolder(), other.Path());
+  SetEnvironmentVariableW(L"TEMP", Native(folder).c_str());
 }
 #endif
 

@@ -23,10 +23,11 @@ std::optional<File> File::Open(std::u16string_view path, READER_RES* failure) {
     if (failure && errno == EACCES) *failure = READER_RES_ACCESS_DENIED;
     return {};
   }
-  File file(handle, 0);
+  File file(handle);
   struct stat info;
   if (fstat(handle, &info) != 0 || !S_ISREG(info.st_mode)) return {};
   file.size_ = info.st_size;
+  file.lastWrite_ = info.st_mtim.tv_sec * 1'000'000'000 + info.st_mtim.tv_nsec;
   return file;
 }
 

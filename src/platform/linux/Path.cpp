@@ -4,6 +4,7 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <filesystem>
 #include <memory>
 #include <optional>
 
@@ -23,7 +24,38 @@ std::optional<std::string> FindInFolder(const std::string& folder, const std::st
 
 bool IsThere(const std::string& path) { return access(path.c_str(), F_OK) == 0; }
 
+std::u16string FromNative(const std::filesystem::path& path) {
+  return WithBackslashes(Utf8ToWide(path.native()));
+}
+
+// Where a link leads to, only the system knows what is above.
+std::u16string FolderAbove(const std::u16string& folder) {
+  const std::filesystem::path native = ToNativePath(folder);
+  const std::u16string real =
+      std::filesystem::is_symlink(native) && exists(native) ? FromNative(canonical(native)) : folder;
+  return real.substr(0, real.rfind(u'\\'));
+}
+
 }  // namespace
+
+std::u16string FullPath(std::u16string_view path) {
+  std::u16string wanted = WithBackslashes(path);
+  if (ToNativePath(wanted).empty()) return wanted;
+  if (!IsFullPath(wanted)) wanted = FromNative(std::filesystem::current_path()) + u'\\' + wanted;
+  std::u16string full;
+  for (std::size_t at = 0, end; at < wanted.size(); at = end + 1) {
+    end = std::min(wanted.find(u'\\', at), wanted.size());
+    const std::u16string name = wanted.substr(at, end - at);
+    if (name == u"..") {
+      full = FolderAbove(full);
+    } else if (!name.empty() && name != u".") {
+      full += u'\\' + name;
+    }
+  }
+  return full.empty() ? u"\\" : full;
+}
+
+bool IsFullPath(std::u16string_view path) { return path.starts_with(u'\\') || path.starts_with(u'/'); }
 
 // Only a path with a drive letter, or with a 0 in it, cannot be meant here.
 std::string ToNativePath(std::u16string_view path) {

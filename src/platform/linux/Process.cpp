@@ -11,9 +11,10 @@
 std::uint32_t CurrentThreadId() { return gettid(); }
 std::uint32_t CurrentProcessId() { return getpid(); }
 
+// One that is relative would go with the host from folder to folder.
 std::u16string TempFolder() {
   const char* folder = std::getenv("TMPDIR");
-  return WithBackslashes(Utf8ToWide(folder && *folder ? folder : "/tmp"));
+  return WithBackslashes(Utf8ToWide(folder && *folder == '/' ? folder : "/tmp"));
 }
 
-bool PrepareTempFolder() { return IsWritable(TempFolder()); }
+bool PrepareTempFolder() { return IsFolder(TempFolder()) && IsWritable(TempFolder()); }

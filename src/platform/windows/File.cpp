@@ -11,6 +11,8 @@ HANDLE AsHandle(std::intptr_t handle) { return reinterpret_cast<HANDLE>(handle);
 
 DWORD Attributes(std::u16string_view path) { return GetFileAttributesW(NativePath(path).c_str()); }
 
+std::int64_t FromHalves(DWORD high, DWORD low) { return std::int64_t{high} << 32 | low; }
+
 // Windows moves at most 4 GB at a time.
 constexpr std::size_t kMostAtOnce = 1u << 30;
 
@@ -39,10 +41,11 @@ std::optional<File> File::Open(std::u16string_view path, READER_RES* failure) {
     if (failure) *failure = WhyNotOpened(GetLastError());
     return {};
   }
-  File file(reinterpret_cast<std::intptr_t>(handle), 0);
-  LARGE_INTEGER size;
-  if (GetFileType(handle) != FILE_TYPE_DISK || !GetFileSizeEx(handle, &size)) return {};
-  file.size_ = size.QuadPart;
+  File file(reinterpret_cast<std::intptr_t>(handle));
+  BY_HANDLE_FILE_INFORMATION info;
+  if (GetFileType(handle) != FILE_TYPE_DISK || !GetFileInformationByHandle(handle, &info)) return {};
+  file.size_ = FromHalves(info.nFileSizeHigh, info.nFileSizeLow);
+  file.lastWrite_ = FromHalves(info.ftLastWriteTime.dwHighDateTime, info.ftLastWriteTime.dwLowDateTime);
   return file;
 }
 
@@ -94,9 +97,10 @@ bool IsWritable(std::u16string_view path) {
 }
 
 std::u16string PathOnDisk(std::u16string_view path) {
-  if (path.find_first_of(u"*?<>\"") != path.npos) return {};  // would match another file
+  const std::size_t names = path.starts_with(kLiteralPrefix) ? kLiteralPrefix.size() : 0;
+  if (path.find_first_of(u"*?<>\"", names) != path.npos) return {};  // would match another file
   // Windows tells the spelling of a last component only, so they are cut off one after the other.
-  std::wstring rest = NativePath(WithBackslashes(path));
+  std::wstring rest = NativePath(path);
   std::wstring found;
   while (!rest.ends_with(L':')) {
     WIN32_FIND_DATAW entry;

@@ -1,6 +1,10 @@
 #include "platform/Process.h"
 
+#include <algorithm>
+#include <iterator>
+
 #include "platform/File.h"
+#include "platform/Path.h"
 #include "platform/windows/Native.h"
 
 namespace {
@@ -11,12 +15,6 @@ std::u16string Environment(const wchar_t* name) {
   return FromNative(value);
 }
 
-std::u16string CurrentFolder() {
-  std::wstring folder(GetCurrentDirectoryW(0, nullptr), L'\0');
-  folder.resize(GetCurrentDirectoryW(static_cast<DWORD>(folder.size()), folder.data()));
-  return FromNative(folder);
-}
-
 }  // namespace
 
 std::uint32_t CurrentThreadId() { return GetCurrentThreadId(); }
@@ -24,10 +22,11 @@ std::uint32_t CurrentProcessId() { return GetCurrentProcessId(); }
 
 std::u16string TempFolder() { return Environment(L"TEMP"); }
 
+// Every folder counts as writable, as for the runtime's own test.
 bool PrepareTempFolder() {
-  if (IsWritable(TempFolder())) return true;
-  for (const std::u16string& folder : {Environment(L"TMP"), Environment(L"USERPROFILE"), CurrentFolder()}) {
-    if (IsWritable(folder)) return SetEnvironmentVariableW(L"TEMP", Native(folder).c_str());
-  }
-  return false;
+  const std::u16string folders[] = {TempFolder(), Environment(L"TMP"), Environment(L"USERPROFILE"), u"."};
+  const auto found = std::ranges::find_if(folders, IsFolder);
+  if (found == std::end(folders)) return false;
+  const bool isSet = found == folders && IsFullPath(*found);
+  return isSet || SetEnvironmentVariableW(L"TEMP", Native(FullPath(*found)).c_str());
 }
