@@ -19,12 +19,14 @@
 //             host's: it frees each with DeleteMemory, of an array of texts each text and then the array. An
 //             empty array is null.
 // Objects     are the library's and live until Terminate: no document can be closed before.
-// Files       are never changed, and none stays open between calls. Triangles, previews and embedded
-//             documents are read when they are asked for: they are missing if the file was replaced since.
+// Files       are never changed, and none stays open between calls. Triangles, previews, sheets and embedded
+//             documents are read when they are asked for. Then -1004 is a file that is gone, and -1 one that
+//             was written to since: open it again.
 // Threads     Any thread may call anything. Each call that opens gives a document of its own, with those that
 //             it refers to: calls into one wait for each other, different ones are read side by side, and the
 //             host's kernel is then called from several threads.
-// Text        is UTF-16 and ends with a 0. Paths may use '/' and '\', and are handed out with '\'.
+// Text        is UTF-16 and ends with a 0. Paths may use '/' and '\', and are handed out with '\'. Relative
+//             ones start from the folder that is the current one in that call.
 // Numbers     Lengths are metres, angles radians and masses kilograms, whatever units a document shows. Flags
 //             are one byte, 0 or 1. A colour of three doubles is red, green and blue, from 0 to 1. A file
 //             time is two halves of a count of 100-nanosecond steps since 1601, UTC.
@@ -73,7 +75,7 @@ READER_RES GetDocumentVersion(const WideChar* path, std::uint32_t* version, std:
 READER_RES GetReferredDocumentNames(const WideChar* path, std::uint32_t* count, WideChar*** names,
                                     std::uint8_t resolve);
 
-// The path of a document as the disk spells it; -1011, and the path itself, when there is no such file.
+// The full path of a document as the disk spells it; -1011, and the path itself, when there is no such file.
 READER_RES GetPathAsOnDisk(const WideChar* path, WideChar** onDisk);
 
 // The image that a document shows of itself, as the bytes of an image file; -1 when it has none. The file may

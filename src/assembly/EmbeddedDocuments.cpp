@@ -69,11 +69,12 @@ std::optional<std::u16string> EmbeddedDocuments::Imported(std::u16string_view fi
 
 std::optional<std::u16string> EmbeddedDocuments::Write(const Stream& stream, std::u16string_view name,
                                                        bool isAssembly) {
+  const Bytes data = stream.Data();
   const auto [known, isNew] = written_.try_emplace(&stream);
   std::optional<std::u16string>& path = known->second;
-  if (!isNew || stream.Data().empty()) return path;
+  if (!isNew || data.empty()) return path;
   path = MakeFile(name, isAssembly ? u".sldasm" : u".sldprt");
-  if (path && !WriteWholeFile(*path, stream.Data())) RemoveFile(*std::exchange(path, std::nullopt));
+  if (path && !WriteWholeFile(*path, data)) RemoveFile(*std::exchange(path, std::nullopt));
   if (path) root_.GetSession().holders[Lower(*path)] = &root_.Outermost();
   return path;
 }

@@ -28,13 +28,14 @@ READER_RES ReadThirdPartyStream(const CSolidWorksDoc& document, std::u16string_v
   const auto found = std::find_if(streams.begin(), streams.end(), [&](const Stream& stream) {
     return EqualNoCaseAscii(stream.StoredPath(), path);
   });
-  std::optional<Buffer> stored = found == streams.end() ? std::nullopt : found->ReadStored();
-  if (stored) {
-    data = std::move(*stored);
-    return READER_RES_OK;
+  if (found == streams.end()) {
+    streams.Reopen();  // a file that is gone or in use comes before a stream that is not there
+    return READER_RES_THIRD_PARTY_NOT_FOUND;
   }
-  READER_RES failure;
-  return File::Open(document.Info().path, &failure) ? READER_RES_THIRD_PARTY_NOT_FOUND : failure;
+  std::optional<Buffer> stored = found->ReadStored();
+  if (!stored) return READER_RES_THIRD_PARTY_NOT_FOUND;
+  data = std::move(*stored);
+  return READER_RES_OK;
 }
 
 std::optional<Buffer> ReadDesignTable(const CSolidWorksDoc& document) {

@@ -37,8 +37,8 @@ std::vector<OleItem> ReadOleItems(CDataParser in) {
 }
 
 std::optional<Buffer> ReadOleStorage(const CSolidWorksDoc& root, std::size_t position) {
-  const std::optional<File> file = File::Open(root.Info().path);
-  const std::optional<CompoundFile> document = file ? CompoundFile::Open(*file) : std::nullopt;
+  const File file = root.Streams().Reopen();
+  const std::optional<CompoundFile> document = CompoundFile::Open(file);
   if (!document) return {};
   const std::vector<CompoundFile::Entry>& entries = document->Entries();
   auto entry = std::ranges::find_if(entries, [&](const auto& it) { return IsItem(it) && position-- == 0; });

@@ -19,5 +19,5 @@ struct OleItem {
 // Those of the stream "OleItems".
 std::vector<OleItem> ReadOleItems(CDataParser in);
 
-// The storage of the item at that position, as a compound file.
+// The storage of the item at that position, as a compound file. Throws FileLost.
 std::optional<Buffer> ReadOleStorage(const CSolidWorksDoc& root, std::size_t position);

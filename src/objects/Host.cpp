@@ -5,6 +5,8 @@
 #include <cstring>
 #include <new>
 
+#include "document/container/Streams.h"
+
 void* NewHostBlock(std::size_t size) {
   void* block = std::malloc(size);
   if (!block) throw std::bad_alloc();
@@ -15,6 +17,8 @@ READER_RES RunGuarded(std::recursive_mutex* lock, READER_RES (*run)(void*), void
   try {
     const auto held = lock ? std::unique_lock(*lock) : std::unique_lock<std::recursive_mutex>();
     return run(operation);
+  } catch (const FileLost& file) {
+    return file.result;
   } catch (...) {
     return READER_RES_FAILED;
   }

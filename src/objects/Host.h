@@ -18,7 +18,8 @@
 // out values with HandOut and objects with Item. So no exception leaves the library, an operation without
 // a place for its result gives -1, and out-parameters are written only on success.
 
-// Runs an operation: the lock, if any, is held meanwhile, and whatever escapes becomes -1.
+// Runs an operation: the lock, if any, is held meanwhile, and whatever escapes becomes -1, or the code of a
+// file that was lost.
 READER_RES RunGuarded(std::recursive_mutex* lock, READER_RES (*run)(void*), void* operation);
 
 template <class Operation>

@@ -39,11 +39,11 @@ Extents Take(std::vector<std::uint32_t>& table, std::int64_t sectorSize, OffsetO
   return extents;
 }
 
-// Of the records of that size which fill them.
-std::vector<std::int64_t> PlacesIn(const Extents& extents, std::int64_t size) {
+// Of the mini sectors that fill them.
+std::vector<std::int64_t> PlacesIn(const Extents& extents) {
   std::vector<std::int64_t> places;
   for (const CompoundFile::Extent& extent : extents) {
-    for (std::int64_t at = 0; at < extent.size; at += size) places.push_back(extent.offset + at);
+    for (std::int64_t at = 0; at < extent.size; at += kMiniSectorSize) places.push_back(extent.offset + at);
   }
   return places;
 }
@@ -73,7 +73,6 @@ struct CompoundFile::Reader {
   std::vector<std::uint32_t> miniTable;
   std::vector<std::int64_t> miniSectors;  // where they lie in the file
   std::vector<CompoundNode> nodes;
-  std::vector<std::int64_t> nodePlaces;
 
   std::int64_t OffsetOf(std::uint32_t sector) const { return (std::int64_t{sector} + 1) * sectorSize; }
 
@@ -123,11 +122,9 @@ struct CompoundFile::Reader {
     sectorSize = std::int64_t{1} << header.sectorShift;
     if (!ReadTable(header)) return false;
 
-    const Extents directory = TakeSectors(header.directory, kToTheEnd);
-    nodes = RecordsIn<CompoundNode>(file.ReadExtents(directory));
+    nodes = RecordsIn<CompoundNode>(file.ReadExtents(TakeSectors(header.directory, kToTheEnd)));
     if (nodes.empty() || nodes[0].type != NodeType::Root) return false;
-    nodePlaces = PlacesIn(directory, sizeof(CompoundNode));
-    miniSectors = PlacesIn(TakeSectors(nodes[0].sector, SizeOf(nodes[0])), kMiniSectorSize);
+    miniSectors = PlacesIn(TakeSectors(nodes[0].sector, SizeOf(nodes[0])));
     miniTable = RecordsIn<std::uint32_t>(
         file.ReadExtents(TakeSectors(header.miniAllocation, header.miniAllocationSectors * sectorSize)));
     miniTable.resize(std::min(miniTable.size(), miniSectors.size()));
@@ -138,8 +135,8 @@ struct CompoundFile::Reader {
     return true;
   }
 
-  Entry EntryOf(const CompoundNode& node, std::int64_t place, const std::u16string& folder) {
-    Entry entry{std::u16string(NameOf(node)), folder, true, node.classId, 0, {}, place, node.sector};
+  Entry EntryOf(const CompoundNode& node, const std::u16string& folder) {
+    Entry entry{std::u16string(NameOf(node)), folder, true, node.classId, 0, {}};
     if (node.type == NodeType::Stream) {
       entry.isStorage = false;
       entry.size = SizeOf(node);
@@ -152,16 +149,16 @@ struct CompoundFile::Reader {
   // Lists a storage's contents, a tree, from left to right. What it passes is taken out of the directory,
   // so a damaged one ends too.
   void List(std::uint32_t at, const std::u16string& folder, int depth) {
-    std::vector<std::pair<CompoundNode, std::int64_t>> pending;
+    std::vector<CompoundNode> pending;
     while (true) {
       while (at < nodes.size() && nodes[at].type != NodeType::Unused) {
-        pending.emplace_back(std::exchange(nodes[at], {}), nodePlaces[at]);
-        at = pending.back().first.left;
+        pending.push_back(std::exchange(nodes[at], {}));
+        at = pending.back().left;
       }
       if (pending.empty()) return;
-      const auto [node, place] = pending.back();
+      const CompoundNode node = pending.back();
       pending.pop_back();
-      file.entries_.push_back(EntryOf(node, place, folder));
+      file.entries_.push_back(EntryOf(node, folder));
       if (node.type != NodeType::Stream && depth < kDeepestStorage) {
         List(node.child, file.entries_.back().Path(), depth + 1);
       }
@@ -190,18 +187,10 @@ std::optional<Buffer> CompoundFile::Read(const Entry& stream) const {
   return data;
 }
 
-std::optional<Buffer> CompoundFile::ReadAgain(const File& file, std::int64_t formerSize,
-                                              const Entry& stream) {
+std::optional<Buffer> CompoundFile::Read(const File& file, const Entry& stream) {
   CompoundFile unlisted;
   unlisted.file_ = &file;
-  const auto node = RecordsIn<CompoundNode>(unlisted.ReadExtents({{stream.place, sizeof(CompoundNode)}}));
-  if (file.Size() == formerSize && !node.empty() && NameOf(node[0]) == stream.name &&
-      node[0].sector == stream.sector && static_cast<std::uint32_t>(node[0].size - stream.size) == 0) {
-    return unlisted.Read(stream);
-  }
-  const std::optional<CompoundFile> anew = Open(file);
-  const Entry* found = anew ? anew->Find(stream.Path()) : nullptr;
-  return found && found->size == stream.size ? anew->Read(*found) : std::nullopt;
+  return unlisted.Read(stream);
 }
 
 std::int64_t CompoundFile::Size() const {

@@ -21,8 +21,6 @@ class CompoundFile {
     ClassId classId{};
     std::int64_t size = 0;        // as the directory says; a damaged stream has fewer bytes
     std::vector<Extent> extents;  // where the stream's bytes lie in the file, in order
-    std::int64_t place = 0;       // of its node in the file
-    std::uint32_t sector = 0;     // its first
 
     std::u16string Path() const { return folder.empty() ? name : folder + u'/' + name; }
   };
@@ -37,9 +35,8 @@ class CompoundFile {
   const Entry* Find(std::u16string_view path) const;
   // The whole stream; nothing when a part of it is missing.
   std::optional<Buffer> Read(const Entry& stream) const;
-  // The same of a file that was listed when it had that size, and may have been saved over since. It is
-  // listed anew only if so; nothing then when the stream has another size.
-  static std::optional<Buffer> ReadAgain(const File& file, std::int64_t formerSize, const Entry& stream);
+  // The same, of a file that was listed before and has not changed since.
+  static std::optional<Buffer> Read(const File& file, const Entry& stream);
 
  private:
   struct Reader;

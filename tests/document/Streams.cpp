@@ -6,6 +6,7 @@
 #include <cstring>
 
 #include "kit/Stopwatch.h"
+#include "kit/TestFolder.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/Packing.h"
 #include "platform/Text.h"
@@ -83,7 +84,7 @@ TEST(Streams, HideThatACompoundFileHoldsThemPacked) {
   EXPECT_EQ(lists.ReadStored(), packed);
 }
 
-TEST(Streams, SurviveThatTheFileIsReplaced) {
+TEST(Streams, AreReadFromNoOtherFileThanWasOpened) {
   for (const DocumentForm form : kDocumentForms) {
     const auto write = [&](std::string_view text) {
       return DocumentWriter(9000, DocumentType::Part, form)
@@ -91,23 +92,21 @@ TEST(Streams, SurviveThatTheFileIsReplaced) {
           .Add(u"Contents/DisplayLists", ToBuffer(text));
     };
     TestDocument document(write("before"));
-    ASSERT_TRUE(WriteWholeFile(document.Path(), write("afterwards").Write()));
+    const Stream& lists = document->Streams().First(StreamKind::DisplayLists);
+    const auto whyNot = [&] {
+      try {
+        lists.Data();
+      } catch (const FileLost& file) {
+        return file.result;
+      }
+      return READER_RES_OK;
+    };
+    RemoveFile(document.Path());
+    EXPECT_EQ(whyNot(), READER_RES_FILE_NOT_FOUND);
+    ASSERT_TRUE(WriteWholeFile(document.Path(), write("behind").Write()));
+    last_write_time(ToSystemPath(document.Path()), {});  // however quickly this was written
+    EXPECT_EQ(whyNot(), READER_RES_FAILED);
     EXPECT_EQ(TextOf(document->Streams().First(StreamKind::Definition)), "before");
-    EXPECT_EQ(TextOf(document->Streams().First(StreamKind::DisplayLists)), "");  // and no garbage
-  }
-}
-
-TEST(Streams, AreFoundAgainInACompoundFileWhereTheyHaveMoved) {
-  const auto write = [](std::size_t before, std::size_t behind) {
-    return DocumentWriter(7000)
-        .Add(u"Contents/A", Buffer(before))
-        .Add(u"Contents/DisplayLists", ToBuffer("drawn"))
-        .Add(u"Contents/TheLastOfThemAll", Buffer(behind));
-  };
-  for (const std::size_t before : {200, 5000}) {  // with the first, the file keeps its size
-    TestDocument document(write(1, 200));
-    ASSERT_TRUE(WriteWholeFile(document.Path(), write(before, 1).Write()));
-    EXPECT_EQ(TextOf(document->Streams().First(StreamKind::DisplayLists)), "drawn") << before;
   }
 }
 

@@ -13,7 +13,6 @@ struct PackedEntry {
 
 // The directory of a document in the single-file form; empty when the file has another form.
 std::vector<PackedEntry> ReadPackedDirectory(const File& file);
-// The deflated bytes of an entry, and what they hold. Unpacking gives nothing when they are damaged, or
-// when the file was replaced between its listing and the reading.
+// The deflated bytes of an entry, and what they hold; nothing when they are damaged.
 std::optional<Buffer> ReadPacked(const File& file, const PackedEntry& entry);
 std::optional<Buffer> Unpack(const PackedEntry& entry, Bytes packed, Unpacker& unpacker);

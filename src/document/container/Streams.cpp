@@ -24,6 +24,14 @@ void ReadVersionMarker(std::u16string_view storage, std::u16string_view marker, 
 
 }  // namespace
 
+File DocumentFile::Reopen() const {
+  READER_RES failure;
+  std::optional<File> file = File::Open(info.path, &failure);
+  if (!file) throw FileLost{Exists(info.path) ? failure : READER_RES_FILE_NOT_FOUND};
+  if (file->Size() != info.fileSize || file->LastWrite() != lastWrite) throw FileLost{READER_RES_FAILED};
+  return std::move(*file);
+}
+
 Stream::Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry, CompoundFile::Entry compound)
     : document_(std::move(document)), entry_(std::move(entry)), compound_(std::move(compound)) {
   const std::u16string_view path = entry_.path;
@@ -37,15 +45,11 @@ Stream::Stream(std::shared_ptr<DocumentFile> document, PackedEntry entry, Compou
 }
 
 std::optional<Buffer> Stream::Load() const {
-  if (document_->open) return LoadFrom(*document_->open);
-  const std::optional<File> file = File::Open(document_->info.path);
-  return file ? LoadFrom(*file) : std::nullopt;
+  return document_->open ? LoadFrom(*document_->open) : LoadFrom(document_->Reopen());
 }
 
 std::optional<Buffer> Stream::LoadFrom(const File& file) const {
-  const DocumentInfo& info = document_->info;
-  return info.isCompoundFile ? CompoundFile::ReadAgain(file, info.fileSize, compound_)
-                             : ReadPacked(file, entry_);
+  return document_->info.isCompoundFile ? CompoundFile::Read(file, compound_) : ReadPacked(file, entry_);
 }
 
 std::optional<Buffer> Stream::Unwrap(std::optional<Buffer> loaded) const {
@@ -71,7 +75,7 @@ Bytes Stream::Data() const {
 std::int64_t Stream::Size() const { return entry_.path.ends_with(name_) ? entry_.size : std::ssize(Data()); }
 
 READER_RES StreamDirectory::Open(std::u16string_view path, bool keep) {
-  if (!Exists(WithBackslashes(path))) return READER_RES_FILE_NOT_FOUND;
+  if (!Exists(path)) return READER_RES_FILE_NOT_FOUND;
   const std::optional<DocumentType> type = DocumentTypeOf(path);
   if (!type) return READER_RES_BAD_DOCUMENT;
   document_->info.type = *type;
@@ -85,6 +89,7 @@ READER_RES StreamDirectory::OpenAnyFile(std::u16string_view path, bool keep) {
   if (!file) return READER_RES_BAD_DOCUMENT;
 
   info.fileSize = file->Size();
+  document_->lastWrite = file->LastWrite();
   document_->unpacker = std::make_shared<Unpacker>(info.fileSize);
   const std::optional<CompoundFile> compound = CompoundFile::Open(*file);
   info.isCompoundFile = compound.has_value();
@@ -102,8 +107,7 @@ READER_RES StreamDirectory::OpenAnyFile(std::u16string_view path, bool keep) {
   if (!keep) return READER_RES_OK;
 
   for (Stream& stream : streams_) {
-    if (StaysInFile(stream.kind_)) continue;
-    stream.kept_ = compound ? compound->Read(stream.compound_) : ReadPacked(*file, stream.entry_);
+    if (!StaysInFile(stream.kind_)) stream.kept_ = stream.LoadFrom(*file);
   }
   const Stream& configurations = First(StreamKind::CMgr);
   return configurations && !configurations.kept_ ? READER_RES_READ_FAILED : READER_RES_OK;

@@ -15,9 +15,18 @@
 #include "document/container/StreamKind.h"
 #include "platform/CompoundFile.h"
 
+// Thrown when something is to be read late and its file is gone, in use, or another one by now. The host
+// gets the code.
+struct FileLost {
+  READER_RES result;
+};
+
 // What the streams of a document share.
 struct DocumentFile {
+  File Reopen() const;  // throws FileLost
+
   DocumentInfo info;
+  std::int64_t lastWrite = 0;
   std::shared_ptr<Unpacker> unpacker = std::make_shared<Unpacker>();
   std::optional<File> open;  // as long as they last, of streams that are not kept
 };
@@ -34,14 +43,14 @@ class Stream {
   const std::u16string& Name() const { return name_; }
   const std::u16string& Folder() const { return folder_; }  // "Contents"; '/' between storages
   StreamKind Kind() const { return kind_; }
-  // Empty when the stream cannot be read. Valid as long as the document.
-  Bytes Data() const;
+  // Empty when the stream is damaged. Valid as long as the document.
+  Bytes Data() const;         // throws FileLost
   std::int64_t Size() const;  // without inflating it, where the directory tells
   CDataParser Parser() const { return CDataParser(Data(), document_ ? document_->info.version : 0); }
 
   // For streams that belong to other applications: the path and the bytes as they were stored.
   const std::u16string& StoredPath() const { return entry_.path; }
-  std::optional<Buffer> ReadStored() const;
+  std::optional<Buffer> ReadStored() const;  // throws FileLost
 
  private:
   friend class StreamDirectory;
@@ -74,6 +83,8 @@ class StreamDirectory {
   void DrawOn(const StreamDirectory& holder) { document_->unpacker = holder.document_->unpacker; }
 
   const DocumentInfo& Info() const { return document_->info; }
+  // For what was left in the file. Throws FileLost.
+  File Reopen() const { return document_->Reopen(); }
   std::optional<Buffer> Inflate(Bytes packed) const { return document_->unpacker->InflateStreamData(packed); }
   auto begin() const { return streams_.begin(); }
   auto end() const { return streams_.end(); }
