@@ -1,7 +1,5 @@
 #include "config/Config.h"
 
-#include <algorithm>
-
 #include "archive/formats/Inflate.h"
 #include "config/CMgrHdr.h"
 #include "config/ConfigurationTree.h"
@@ -45,25 +43,14 @@ const std::vector<EmbeddedBody>& CConfig::EmbeddedBodies() {
 
 const std::vector<FeatureBody>& CConfig::FeatureBodies() {
   if (!featureBodies_) {
-    const Stream* stream = FindFeatureBodies();
-    featureBodies_ = stream ? ReadFeatureBodies(stream->Parser()) : std::vector<FeatureBody>();
+    // The first will do where a configuration has none of its own.
+    const StreamDirectory& streams = root_.Streams();
+    const Stream& own = streams.Find(u"Config-" + ToWide(id_) + u"-FeatureBodies/LocalBodies");
+    featureBodies_ = ReadFeatureBodies((own ? own : streams.First(StreamKind::LocalBodies)).Parser());
     if (root_.Version() <= 2800)
       ReadBaseBodies(Data(StreamKind::Config), root_.Get<CHeader>(id_), *featureBodies_);
   }
   return *featureBodies_;
-}
-
-// They lie in folders that are numbered like the configurations; the first will do where none fits.
-const Stream* CConfig::FindFeatureBodies() const {
-  const std::vector<const Stream*> streams = root_.Streams().All(StreamKind::LocalBodies);
-  const std::vector<Configuration>& all = root_.Get<CMgrHdr>().All();
-  const auto index =
-      std::ranges::find(all, static_cast<std::uint32_t>(id_), &Configuration::id) - all.begin();
-  const std::u16string folder = u"Config-" + ToWide(index) + u"-";
-  const auto own =
-      std::ranges::find_if(streams, [&](const Stream* stream) { return Contains(stream->Folder(), folder); });
-  if (own != streams.end()) return *own;
-  return streams.empty() ? nullptr : streams.front();
 }
 
 const std::map<std::int32_t, std::int64_t>& CConfig::FeaturePlaces(StreamKind kind) {

@@ -32,8 +32,6 @@ class CConfig {
   std::optional<std::int32_t> AtomBefore(std::int32_t atomId);
 
  private:
-  const Stream* FindFeatureBodies() const;
-
   CSolidWorksDoc& root_;
   std::int32_t id_;
   std::optional<std::vector<EmbeddedBody>> embeddedBodies_;

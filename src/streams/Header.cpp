@@ -2,7 +2,7 @@
 
 #include "archive/ClassNames.h"
 #include "archive/Names.h"
-#include "document/SolidWorksDoc.h"
+#include "config/Config.h"
 #include "platform/Lookup.h"
 
 namespace {
@@ -140,18 +140,15 @@ StreamKind KindOfModelHeader(std::int32_t version) {
   return version > 10000 ? StreamKind::ModelHeader : StreamKind::Config;
 }
 
-const Stream& FindModelHeader(const CSolidWorksDoc& root, std::int32_t configId) {
-  const StreamDirectory& streams = root.Streams();
-  if (root.Info().type == DocumentType::Drawing) return streams.First(StreamKind::Definition);
+const Stream& FindModelHeader(CSolidWorksDoc& root, std::int32_t configId) {
+  if (root.Info().type == DocumentType::Drawing) return root.Streams().First(StreamKind::Definition);
   const StreamKind kind = KindOfModelHeader(root.Version());
-  const Stream& own = streams.OfConfig(kind, configId);
-  return own ? own : streams.First(kind);
+  return root.Streams().OfConfig(kind, ConfigWithData(root, configId, kind));
 }
 
 CHeader::CHeader(const CSolidWorksDoc& root) : CHeader(root.Streams().First(StreamKind::Header)) {}
 
-CHeader::CHeader(const CSolidWorksDoc& root, std::int32_t configId)
-    : CHeader(FindModelHeader(root, configId)) {}
+CHeader::CHeader(CSolidWorksDoc& root, std::int32_t configId) : CHeader(FindModelHeader(root, configId)) {}
 
 CHeader::CHeader(const Stream& stream) : record_(ReadDocumentHeader(stream.Parser())) {
   for (const HeaderObject& object : record_.objects) {

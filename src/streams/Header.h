@@ -57,15 +57,15 @@ DocumentHeader ReadDocumentHeader(CDataParser in);
 void PassExternalObjects(CDataParser& in, int count);
 
 StreamKind KindOfModelHeader(std::int32_t version);
-// The stream with the header of a configuration; of the first where it has none of its own. A drawing has
-// one.
-const Stream& FindModelHeader(const CSolidWorksDoc& root, std::int32_t configId);
+// The stream with the header of a configuration, or of the active one where it has none of its own. A drawing
+// has one.
+const Stream& FindModelHeader(CSolidWorksDoc& root, std::int32_t configId);
 
 // The header of a document, or of one configuration, with its objects by id and by name.
 class CHeader {
  public:
   explicit CHeader(const CSolidWorksDoc& root);
-  CHeader(const CSolidWorksDoc& root, std::int32_t configId);
+  CHeader(CSolidWorksDoc& root, std::int32_t configId);
   CHeader(const CHeader&) = delete;
 
   const DocumentHeader& Record() const { return record_; }

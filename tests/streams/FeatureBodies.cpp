@@ -2,9 +2,11 @@
 
 #include <gtest/gtest.h>
 
+#include "config/Config.h"
 #include "kit/Stopwatch.h"
-#include "kit/writers/ArchiveWriter.h"
+#include "kit/writers/DocumentWriter.h"
 #include "kit/writers/Packing.h"
+#include "kit/writers/streams/ConfigurationWriter.h"
 
 namespace {
 
@@ -37,6 +39,21 @@ TEST(FeatureBodies, AreFoundByTheirMarkerInEveryVersion) {
     EXPECT_FALSE(bodies[1].isExcluded);
     EXPECT_EQ(bodies[1].companion.size(), 3u);
   }
+}
+
+TEST(FeatureBodies, LieInAFolderWithTheIdOfTheirConfiguration) {
+  const auto named = [](std::u16string_view name) {
+    ArchiveWriter out(9000);
+    AddBody(out.U32(1).String(name), false, PackInChunks(Buffer(9, 'x')));
+    return out.Data();
+  };
+  TestDocument document(
+      DocumentWriter(9000)
+          .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(9000, {{u"A", 1}, {u"B", 0}}).Data())
+          .Add(u"Config-0-FeatureBodies/LocalBodies", named(u"Zero"))
+          .Add(u"Config-1-FeatureBodies/LocalBodies", named(u"One")));
+  EXPECT_EQ(document->Get<CConfig>(0).FeatureBodies().at(0).name, u"Zero");
+  EXPECT_EQ(document->Get<CConfig>(1).FeatureBodies().at(0).name, u"One");
 }
 
 TEST(FeatureBodies, MayConsistOfSeveralPartsSinceVersion12001) {

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "kit/writers/DocumentWriter.h"
+#include "kit/writers/streams/ConfigurationWriter.h"
 #include "kit/writers/streams/HeaderWriter.h"
 
 TEST(Header, IsReadInEveryVersion) {
@@ -50,6 +51,21 @@ TEST(Header, FindsObjectsThatExist) {
   EXPECT_EQ(header.Find(1)->name, u"Boss");
   EXPECT_EQ(header.Find(u"Boss")->id, 1);
   EXPECT_EQ(header.Find(2), nullptr);
+}
+
+TEST(Header, IsThatOfTheActiveConfigurationWhereOneHasNone) {
+  const auto named = [](std::u16string_view name) {
+    HeaderWriter out(9000);
+    out.Object("suObList").Count(1);
+    out.Named(1, name, {});
+    return out.Data();
+  };
+  TestDocument document(
+      DocumentWriter(9000)
+          .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(9000, {{u"A", 4}, {u"B", 5}}).Data())
+          .Add(u"Contents/Config-3", named(u"Deleted"))
+          .Add(u"Contents/Config-5", named(u"Active")));
+  EXPECT_NE(document->Get<CHeader>(4).Find(u"Active"), nullptr);
 }
 
 TEST(Header, KeepsWhatStandsBeforeDamage) {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "config/CMgrHdr.h"
 #include "kit/real/RealDocuments.h"
 #include "platform/Path.h"
 
@@ -25,11 +26,15 @@ TEST(RealHeaders, ListEveryObject) {
 
 TEST(RealHeaders, EndWithTheDocumentItself) {
   ForEachDocument(kServedDocuments, [](const RealDocument& document, CSolidWorksDoc& root) {
-    const DocumentHeader& header =
-        (IsFromConverter(root) ? root.Get<CHeader>(0) : root.Get<CHeader>()).Record();
+    const bool hasOne = bool(root.Streams().First(StreamKind::Header));  // some converters write none
+    const DocumentHeader& header = (hasOne ? root.Get<CHeader>() : root.Get<CHeader>(0)).Record();
     EXPECT_EQ(header.document.type, static_cast<int>(document.type) + 2);
-    EXPECT_GT(header.document.created, 788918400);  // 1995
-    EXPECT_TRUE(document.version == 1950 || header.document.created <= header.document.modified);
+    constexpr std::uint32_t k1995 = 788918400;
+    EXPECT_GT(header.document.created, k1995);
+    // It need not be later: clocks are set back.
+    EXPECT_TRUE(document.version == 1950 || header.document.modified > k1995);
+    for (const Configuration& it : root.Get<CMgrHdr>().All())
+      EXPECT_GT(root.Get<CHeader>(it.id).Record().document.created, k1995) << it.id;
     for (const ExternalObject& reference : header.references) {
       if (reference.path.empty()) continue;  // it was never saved
       EXPECT_EQ(FileNameOf(reference.path).substr(0, reference.name.size()), reference.name);
