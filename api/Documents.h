@@ -215,7 +215,7 @@ struct IModelDoc {
   virtual READER_RES ResolveEntityReference(std::uint32_t length, std::uint8_t* reference,
                                             ResolvedEntityReference* result, std::int32_t raw) = 0;
   // What the CAD system notes for other programs, such as "SW-File Name". A value may stand under several
-  // names, in several languages.
+  // names, in several languages. -1 where the document has none.
   virtual READER_RES GetInformationPropertyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetInformationProperty(std::int32_t index, IDocumentProp** property) = 0;
 };

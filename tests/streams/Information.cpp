@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "archive/Archive.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/streams/PropertySetWriter.h"
@@ -135,6 +136,21 @@ TEST(Information, DoesNotGrowLargeByManyNames) {
   EXPECT_LT(list.size(), 20);
 }
 
+TEST(Information, ListsPropertiesInTheOrderOfTheirForm) {
+  BothForms documents({kUserDefined,
+                       {{3, PropertyType::String, u"x"}, {2, PropertyType::String, u"x"}},
+                       {{2, u"a"}, {3, u"b"}}},
+                      R"(<property name="b" pid="3"><vt:lpstr>x</vt:lpstr></property>
+         <property name="a" pid="2"><vt:lpstr>x</vt:lpstr></property>)");
+  for (const auto& [document, first] : {std::pair(&documents.compound, u"b"), {&documents.newer, u"a"}}) {
+    PropertyList ofDocument, ofConfiguration;
+    ReadCustomProperties(**document, ofDocument);
+    ReadConfigProperties(**document, 3, ofConfiguration);
+    EXPECT_EQ(ofDocument.at(0).name, first);
+    EXPECT_EQ(ofConfiguration.at(0).name, first);
+  }
+}
+
 TEST(Information, KeepsLinksWithWhatTheyStandFor) {
   BothForms documents({kUserDefined,
                        {{0x1000003, PropertyType::String, u"\"SW-Mass@Old.SLDPRT\" kg"},
@@ -198,6 +214,16 @@ TEST(Information, TellsTheSummaryInFixedRows) {
     EXPECT_TRUE(Contains(*list[10].value, u":00.00 ") && list[10].value->ends_with(u"/2023"));
     EXPECT_EQ(list[15].type, DocumentProperty::Text);  // a picture
     EXPECT_EQ(list[12].value, document == &newer ? std::nullopt : std::optional<std::u16string>(u"3"));
+  }
+}
+
+TEST(Information, PassesThePropertiesOfCutLists) {
+  for (const auto& [version, rest] : {std::pair(10000, 4), {11000, 0}, {12000, 4}, {-1, 4}}) {
+    ArchiveWriter out(version);
+    out.Object("moCutListPropContainer_c").U32(1, 7).Object("moAdvCusPropList_c").U16(0).Zeros(rest);
+    su_CArchive in(out.Parser());
+    in.ReadObject();
+    EXPECT_EQ(in.OutOfStep(), "") << version;
   }
 }
 
