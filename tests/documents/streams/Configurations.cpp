@@ -27,10 +27,10 @@ std::vector<std::string> Describe(const auto& configurations) {
 
 TEST(RealConfigurations, AreTheSameInBothStreams) {
   ForEachDocument(kRealModels, [](const RealDocument& document, CSolidWorksDoc& root) {
+    if (IsFromConverter(root)) return;  // they lack one of them, or fill the two differently
     CDataParser in = root.Streams().First(StreamKind::CMgrHdr).Parser();
     ConfigurationList list;
     ASSERT_EQ(ReadConfigurations(in, list), READER_RES_OK);
-    if (IsFromConverter(root)) return;  // they append to the list, and fill the two streams differently
     // A word or two follow the list; some versions leave a third one.
     const bool hasThird = document.version >= 11000 && document.version <= 14000 && in.Left() == 12;
     EXPECT_EQ(in.Left(), document.version <= 3400 ? 0 : document.version < 11000 ? 4 : hasThird ? 12 : 8);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "document/ForeignData.h"
+#include "document/OleItems.h"
 #include "kit/Damage.h"
 #include "kit/Stopwatch.h"
 #include "kit/real/RealDocuments.h"
@@ -45,12 +46,23 @@ TEST(RealContainers, GiveEveryStream) {
   });
 }
 
+// Other embedded objects are text files, or workbooks without content.
 TEST(RealContainers, GiveTheWorkbooksOfDesignTables) {
   Tally tables("design tables");
-  ForEachDocument([&](const RealDocument&, CSolidWorksDoc& root) {
-    constexpr std::size_t kNoItems = 4;  // a count of 0
+  const auto holdsWorkbook = [](const std::optional<CompoundFile>& file) {
+    return file && std::ranges::any_of(file->Entries(), [](const CompoundFile::Entry& entry) {
+             return entry.size > 0 && (entry.name == u"Workbook" || entry.name == u"Package");
+           });
+  };
+  ForEachDocument([&](const RealDocument& document, CSolidWorksDoc& root) {
+    const std::vector<OleItem> items = ReadOleItems(root.Streams().First(StreamKind::OleItems).Parser());
+    const bool hasWorkbook = document.isCompoundFile
+                                 ? holdsWorkbook(CompoundFile::Open(*File::Open(document.path)))
+                                 : std::ranges::any_of(items, [&](const OleItem& it) {
+                                     return holdsWorkbook(CompoundFile::Open(it.data));
+                                   });
     const std::optional<Buffer> table = ReadDesignTable(root);
-    EXPECT_EQ(table.has_value(), root.Streams().First(StreamKind::OleItems).Data().size() > kNoItems);
+    EXPECT_EQ(table.has_value(), hasWorkbook);
     if (!table) return;
     tables.Count();
     // A workbook is a compound file or a zip archive.

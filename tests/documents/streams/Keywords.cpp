@@ -7,6 +7,7 @@
 
 TEST(RealKeywords, NameTheFeaturesAsTheHeaderDoes) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {
+    if (IsFromConverter(root)) return;
     const Keywords& keywords = root.Get<Keywords>();
     ASSERT_EQ(bool(keywords), document.version >= 3400);
     if (!keywords || root.Version() < 0) return;

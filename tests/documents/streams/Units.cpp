@@ -1,6 +1,8 @@
 #include "config/Units.h"
 
-#include <gtest/gtest.h>
+#include <gmock/gmock.h>
+
+#include <array>
 
 #include "kit/real/RealDocuments.h"
 
@@ -16,5 +18,24 @@ TEST(RealUnits, AreAllThere) {
     EXPECT_LE(units.volume, 39);
     EXPECT_LE(units.force, 45);
     EXPECT_LE(units.system, 5);
+  });
+}
+
+TEST(RealUnits, AreThoseOfTheSecondTableOfAssemblies) {
+  const auto numbers = [](const Units& it) {
+    return std::array{it.system,
+                      it.length.code,
+                      it.length.decimals,
+                      it.dualLength.code,
+                      it.angle.code,
+                      it.angle.decimals,
+                      it.mass,
+                      it.volume,
+                      it.force};
+  };
+  ForEachDocument(kRealAssemblies.Since(9000), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const Stream& table = root.Streams().Find(u"Contents/User Units Table");
+    ASSERT_TRUE(table);
+    EXPECT_EQ(numbers(ReadUnits(table.Parser())), numbers(root.Get<CUnit>().Get()));
   });
 }

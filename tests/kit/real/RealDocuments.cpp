@@ -96,6 +96,12 @@ void Report(const std::vector<RealDocument>& documents, const std::vector<std::s
 
 }  // namespace
 
+bool IsFromConverter(const CSolidWorksDoc& root) {
+  const StreamDirectory& streams = root.Streams();
+  const bool hasConfigurations = root.Info().type != DocumentType::Drawing;
+  return !streams.First(StreamKind::Header) || (hasConfigurations && !streams.First(StreamKind::CMgrHdr));
+}
+
 std::u16string RealDocumentsFolder() { return Utf8ToWide(SWREADER_DOCUMENTS "/"); }
 
 const std::vector<RealDocument>& RealDocuments() {

@@ -16,9 +16,9 @@ struct RealDocument {
   std::int64_t size;
 };
 
-// Converters write documents too: without a header stream and information, with their bodies among the
-// features' own, and with the history of the document that they took for a model.
-inline bool IsFromConverter(const CSolidWorksDoc& root) { return !root.Streams().First(StreamKind::Header); }
+// Converters write documents too: with their bodies among the features' own, but without information, and
+// without one of the two headers. Some keep the history of the document that they took for a model.
+bool IsFromConverter(const CSolidWorksDoc& root);
 std::u16string RealDocumentsFolder();  // with its last separator
 
 // In the order of their versions. To look at some only, name a part of their path:
