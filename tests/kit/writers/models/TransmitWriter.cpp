@@ -70,7 +70,8 @@ std::string SheetData(bool hasOwnSchema, const SheetDamage& damage) {
     Attribute,
     Definition,
     Name,
-    Surface
+    Surface,
+    Membership
   };
   const std::string_view name = "FACE_ID_2001";
   TransmitWriter out(hasOwnSchema);
@@ -84,7 +85,8 @@ std::string SheetData(bool hasOwnSchema, const SheetDamage& damage) {
     out.Type(Node::Face);
   }
   out.Fields(Face, hasOwnSchema ? "dpupppppc" : "dpfpppppcppppp",
-             {{0, 7}, {1, Attribute}, {3, damage.nextFace}, {5, Loop}, {7, Surface}});
+             {{0, 7}, {1, Membership}, {3, damage.nextFace}, {5, Loop}, {7, Surface}});
+  out.Type(Node::Membership).Fields(Membership, "dppppup", {{3, Attribute}});
   out.Type(Node::Loop).Fields(Loop, "dpppp", {{2, Fin}, {3, Face}});
   out.Type(Node::Fin).Fields(Free, "pppppppppc", {{4, Vertex}, {5, Fin}, {6, Edge}, {8, Fin}, {9, '+'}});
   out.Number(Node::Fin, 2)
@@ -104,7 +106,7 @@ std::string SheetData(bool hasOwnSchema, const SheetDamage& damage) {
   // Reals, for which the stand-in has no use: the data must be large to have large indexes.
   out.Type(83)
       .Number(damage.lastIndex / 2, 4)
-      .Index(Surface + 1)
+      .Index(Membership + 1)
       .Edits(std::string(damage.lastIndex / 2 * 8, 0));
   out.Type(Node::Integers)
       .Number(5, 4)
