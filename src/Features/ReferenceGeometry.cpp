@@ -10,6 +10,7 @@ constexpr RecordClass kReferenceGeometryRows[] = {
     {"moDisplayCoordSys_c", "u16 u32 obj skip35 [>14000 skip32] skip39"},
     {"moCSysAxisData_c", "skip26"},
     {"moRefAxis_c", "referencegeometry obj"},
+    {"moRefCylinder_c", "referencegeometry f64*7"},  // a point, the axis, the radius
     {"moRefPlane_c", "referencegeometry obj"},
     {"moRefPoint_c", "referencegeometry obj"},
     {"moLineAxisData_c", "skip112 obj"},

@@ -101,6 +101,7 @@ constexpr RecordClass kReferencesRows[] = {
     {"moCompRefPoint_c", "u32 obj", Create<moCompGeometry_c>, KindOf(EntityKind::Point)},
     {"moCompSilhEdge_c", "context u8 obj*4 u32 [>2500 u32] u16 [>3800 skip46] [>7000 ?u32(transform)]"},
     {"moCompSilhVertex_c", "[>7000 context u8 obj<moSilhVertexRef_c> u16]"},
+    {"moCompRefCylinder_c", "context u32*2 obj<moRefCylinder_c>"},
     {"moCompCThread_c", "context u32*2 [<3800 u32] [<3400 u32] u32 u16 obj [>3100 u32]"},
     {"moCompDisplayDatumTarget_c", "context obj skip4"},
     {"moCompHolder_c", "obj u32*9 [>4400 u32] instance"},

@@ -66,6 +66,7 @@ class ClassLook {
     Wrapper,
     Handle,
     Data,
+    Point,
     Ids,
     Outer
   };

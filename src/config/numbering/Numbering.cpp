@@ -246,7 +246,8 @@ void Counter::OnNumber(const Mark& mark) {
   Note(mark);
 }
 
-// Of those that have taken the last mark and those that have not.
+// Of those that have taken the last mark and those that have not. One that cannot take the next tags stands
+// for no other that can.
 void Counter::KeepBest() {
   const auto isBetter = [](const Count& a, const Count& b) { return a.points > b.points; };
   for (auto it = takers_.begin(); it != takers_.end(); ++it)  // they are few, and nearly sorted
@@ -258,7 +259,8 @@ void Counter::KeepBest() {
     if (counts_.size() == width_ || count.points <= merged_[0].points - kHopeless) break;
     int alike = 0;
     for (const Count& kept : counts_) {
-      if (kept.next == count.next) alike += tables_.AreEqual(kept.table, count.table) ? kMostAlike : 1;
+      if (kept.next == count.next && kept.end <= std::max(count.end, position_))
+        alike += tables_.AreEqual(kept.table, count.table) ? kMostAlike : 1;
     }
     if (alike < kMostAlike) counts_.push_back(count);
   }

@@ -23,6 +23,7 @@ inline constexpr int kTransformFlag = 4;      // 0 or 1, before the transform of
 inline constexpr int kUnlikely = -4;  // not what identities, wrappers, transforms or feature ids begin with
 inline constexpr int kHandle = 6;     // the mark of a long number, or -1 behind a short one
 inline constexpr int kDataBehindZeros = 2;  // of a "…Data_c": four zeros before the tag, and none behind it
+inline constexpr int kPoint = 8;            // three coordinates, which are all that it has
 inline constexpr int kIdsInDocument = 14;   // of a feature of another document: the number of that one
 
 // Where no rule of its class decides, the first of these that applies.
@@ -50,6 +51,9 @@ inline constexpr int kStrangerInMates = -12;  // in the list of mates, it is of 
 
 // Behind its document, a feature that made a face has an id and a time, which often look like tags.
 inline constexpr std::int64_t kFeatureIdsSize = 8;
+
+// Coordinates in metres are 0 or lie between these.
+inline constexpr double kLeastCoordinate = 1e-25, kMostCoordinate = 1e3;
 
 // Streams tell the number that they begin with: for each one that a count is off there, and at most.
 inline constexpr int kOffByOne = -10, kFarOff = -30;
