@@ -326,7 +326,7 @@ struct IAssemblyDoc : IModelDoc {
                                        std::int32_t* memberCount, WideChar*** names,
                                        double*** transforms) = 0;
 
-  // From version 4700 on. All or none: -1018 where one cannot be read, or the configuration has no data.
+  // From version 4700 on. With -1018 some or all could not be read; the count is then that of the others.
   virtual READER_RES GetMateCount(std::uint32_t* count) = 0;
   virtual READER_RES GetMate(std::int32_t index, IMate** mate) = 0;
 };

@@ -40,9 +40,7 @@ void ReadModels(benchmark::State& state, READER_RES (*read)(CSolidWorksDoc&, std
 
 READER_RES Annotations(CSolidWorksDoc& root, std::int32_t id) { return ModelAnnotations(root, id).result; }
 READER_RES Sketches(CSolidWorksDoc& root, std::int32_t id) { return ReadSketches(root, id).result; }
-READER_RES AllMates(CSolidWorksDoc& root, std::int32_t id) {
-  return ReadMates(root, id) ? READER_RES_OK : READER_RES_READ_FAILED;
-}
+READER_RES AllMates(CSolidWorksDoc& root, std::int32_t id) { return ReadMates(root, id).result; }
 BENCHMARK_CAPTURE(ReadModels, Annotations, Annotations)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(ReadModels, Sketches, Sketches)->Unit(benchmark::kMillisecond);
 BENCHMARK_CAPTURE(ReadModels, Mates, AllMates, true)->Unit(benchmark::kMillisecond);

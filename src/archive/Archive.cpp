@@ -86,10 +86,12 @@ su_CObject* su_CArchive::ReadNextByIndex(std::string_view className) {
   }
   const auto [known, isNew] = meant_.emplace(meant->data, nullptr);
   if (isNew) {
-    const std::int64_t behind = Position();
+    const CDataParser behind = *this;
     Seek(meant->data);
     known->second = readHere(meant->className, true);
-    Seek(behind);
+    const bool hasFailed = Spent();
+    CDataParser::operator=(behind);  // even then: what is being read weighs as much as it has passed
+    if (hasFailed) Fail();
   }
   return known->second;
 }
@@ -155,6 +157,14 @@ void su_CArchive::Refuse(std::string_view why) {
   Note(why);
   isRefused_ = true;
   Fail();
+}
+
+void su_CArchive::Recover() {
+  if (repeated_ > kMostRepeated * Size()) return;
+  CDataParser::operator=(CDataParser(Data(), Version()));
+  isRefused_ = false;
+  outOfStep_.clear();
+  meant_.clear();  // some were read in part
 }
 
 void su_CArchive::Note(std::string_view what) {

@@ -121,6 +121,9 @@ class su_CArchive final : public CDataParser, public ObjectReader {
   bool IsStopped() const { return isStopped_; }
   void Refuse(std::string_view why);
   READER_RES Result() const { return isRefused_ ? READER_RES_READ_FAILED : READER_RES_OK; }
+  // With an index, what follows a record that cannot be read is known all the same. The archive goes on at
+  // its beginning, unless too much was repeated.
+  void Recover();
 
   // What was found out of step first, and where; empty in a sound stream that its reader knows. Only
   // tests and tools look at it.

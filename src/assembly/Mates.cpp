@@ -26,18 +26,17 @@ struct CAssemblyDoc::MateList {
 CAssemblyDoc::MateList& CAssemblyDoc::AllMates() {
   if (mates_) return *mates_;
   auto list = std::make_shared<MateList>(MateList{ReadMates(*root_, ConfigId())});
-  if (list->mates) {
-    for (const Mate& mate : *list->mates)
-      list->objects.emplace_back(root_->GetSession().lock, mate, root_->Version(),
-                                 std::bind_front(Convert, std::ref(*this)));
-  }
+  for (const Mate& mate : list->mates.items)
+    list->objects.emplace_back(root_->GetSession().lock, mate, root_->Version(),
+                               std::bind_front(Convert, std::ref(*this)));
   mates_ = std::move(list);
   return *mates_;
 }
 
 READER_RES CAssemblyDoc::GetMateCount(std::uint32_t* count) {
   return Guarded(kMates, [&] {
-    return AllMates().mates ? HandOut(count, AllMates().objects.size()) : READER_RES_READ_FAILED;
+    const READER_RES result = HandOut(count, AllMates().objects.size());
+    return result == READER_RES_OK ? AllMates().mates.result : result;
   });
 }
 

@@ -47,13 +47,13 @@ TEST(AssemblyMates, FindComponentsThatWereRenamedByTheirIds) {
   }
 }
 
-TEST(AssemblyMates, SayThatTheyCannotBeRead) {
+TEST(AssemblyMates, SayThatOneIsMissing) {
   MateWriter out(kAssemblyVersion);
   out.List(2).Mate("moMateCoincident", u"Coincident1");
   TestAssemblies assemblies;
   IAssemblyDoc& car = assemblies.Open(out.AddTo(TestAssembly{{{u"wheel-1", u"wheel.sldprt"}}}.Write()));
   std::uint32_t count = 0;
-  IMate* mate = nullptr;
   EXPECT_EQ(car.GetMateCount(&count), READER_RES_READ_FAILED);
-  EXPECT_EQ(car.GetMate(0, &mate), READER_RES_BAD_INDEX);
+  EXPECT_EQ(count, 1u);
+  EXPECT_EQ(Answer(Answer(&car, &IAssemblyDoc::GetMate, 0), &IMate::GetName), u"Coincident1");
 }

@@ -5,6 +5,7 @@
 #include <sstream>
 
 #include "config/numbering/Numbering.h"
+#include "kit/ask/Answer.h"
 #include "kit/writers/features/MateWriter.h"
 
 namespace {
@@ -74,6 +75,16 @@ TEST(Mate, HasTheValuesOfItsType) {
       {14000, "moMateSlot",
        [](Out out) { out.U32(2).F64(7).U32(0), out.Dimension(7).U32(1, 0), out.Face(8).Face(9); },
        "type 13 aligned 0 lock 1 flip 0 slot 2 percent 0 along 7"},
+      {14000, "moMateSlot", [](Out out) { out.U32(1).F64(0).U32(1).Null().U32(0, 5).Null(), out.Face(8); },
+       "type 13 aligned 0 lock 0 flip 1 slot 1 percent 0 along 0"},
+      {14000, "moMateSlot", [](Out out) { out.U32(1).F64(0).U32(1).Null().U32(1, 5), out.Face(8).Null(); },
+       "type 13 aligned 0 lock 1 flip 1 slot 1 percent 0 along 0"},
+      {14000, "moMateSlot",
+       [](Out out) { out.U32(3).F64(7).U32(0), out.Dimension(7).U32(0, 5).Null(), out.Face(8); },
+       "type 13 aligned 0 lock 0 flip 0 slot 3 percent 7 along 0"},
+      {14000, "moMateSlot",
+       [](Out out) { out.U32(3).F64(7).U32(0), out.Dimension(7).U32(1, 0), out.Face(8).Null(); },
+       "type 13 aligned 0 lock 1 flip 0 slot 3 percent 7 along 0"},
       {9000, "moMateRackPinionDim_c", [](Out out) { out.Dimension(8).U16(1), out.Dimension(9).U32(0, 1); },
        "type 14 reverse 1 rack 1 of 8"},
   };
@@ -83,8 +94,25 @@ TEST(Mate, HasTheValuesOfItsType) {
     it.write(out.List(2).Mate(it.className, u"it", it.entities));
     out.Mate("moMateParallel", u"next");
     const Mates mates = ReadMateList(NumberedStreams(out.Model(), {}, out.Mates()));
-    ASSERT_TRUE(mates) << it.values;
-    CMate mate(lock, mates->front(), it.version, {});
+    ASSERT_FALSE(mates.items.empty()) << it.values;
+    CMate mate(lock, mates.items.front(), it.version, {});
     EXPECT_EQ(Values(mate), it.values);
   }
+}
+
+TEST(Mate, SaysWhatCannotBeRead) {
+  std::recursive_mutex lock;
+  Mate block{.name = u"a", .type = MateType::Distance, .entities = {READER_RES_OK, {std::nullopt}}};
+  CMate mate(lock, block, 9000, {});
+  double value = 0;
+  std::uint32_t kind = 0;
+  ApiEntityReference entity{};
+  EXPECT_EQ(Answer(&mate, &IMate::GetName), u"a");
+  EXPECT_EQ(mate.GetDistance(&value), READER_RES_READ_FAILED);
+  EXPECT_EQ(mate.GetAngle(&value), READER_RES_NOT_AVAILABLE);
+  EXPECT_EQ(Answer(&mate, &IMate::GetEntityCount), 1u);
+  EXPECT_EQ(mate.GetEntity(0, &kind, &entity), READER_RES_READ_FAILED);
+  EXPECT_EQ(mate.GetEntity(1, &kind, &entity), READER_RES_BAD_INDEX);
+  block.entities = {READER_RES_READ_FAILED};
+  EXPECT_EQ(mate.GetEntityCount(&kind), READER_RES_READ_FAILED);
 }

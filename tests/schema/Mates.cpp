@@ -2,23 +2,36 @@
 
 #include <gtest/gtest.h>
 
+#include "archive/Coordinates.h"
 #include "config/numbering/Numbering.h"
 #include "kit/Stopwatch.h"
 #include "kit/writers/features/MateWriter.h"
+#include "platform/Text.h"
 
 namespace {
 
 Mates MatesOf(const MateWriter& out) { return ReadMateList(NumberedStreams(out.Model(), {}, out.Mates())); }
 
-std::vector<std::u16string> Names(const MateWriter& out) {
-  const Mates mates = MatesOf(out);
-  if (!mates) return {u"(failed)"};
-  std::vector<std::u16string> names;
-  for (const Mate& mate : *mates) names.push_back(mate.name);
+using Texts = std::vector<std::u16string>;
+
+Texts Names(const Mates& mates) {
+  Texts names;
+  for (const Mate& mate : mates.items) names.push_back(mate.name);
   return names;
 }
 
-using Texts = std::vector<std::u16string>;
+// Of mates that are all read.
+Texts Names(const MateWriter& out) {
+  const Mates mates = MatesOf(out);
+  EXPECT_EQ(mates.result, READER_RES_OK);
+  return Names(mates);
+}
+
+// That so many counts find.
+std::uint32_t LastNumber(const MateWriter& out, int counts = NumberedStreams::kQuick.counts) {
+  const NumberedStreams streams(out.Model(), {}, out.Mates());
+  return streams.Number({counts, 0, true}).Between(0, streams.At().Size()).back().number;
+}
 
 }  // namespace
 
@@ -27,14 +40,15 @@ TEST(Mates, HaveTheirEntitiesWithoutTheStandIns) {
     MateWriter out(version);
     out.List(2).Mate("moMateCoincident", u"a").Mate("moMateTangent", u"b", 3, 2);
     const Mates mates = MatesOf(out);
-    ASSERT_TRUE(mates) << version;
-    const Mate& mate = mates->at(1);
+    ASSERT_EQ(mates.items.size(), 2u) << version;
+    const Mate& mate = mates.items[1];
     EXPECT_EQ(mate.type, MateType::Tangent);
     EXPECT_EQ(mate.alignment, 2);
-    ASSERT_EQ(mate.entities.size(), 3u);
-    EXPECT_EQ(mate.entities[2].reference.idLists, (std::vector<IdList>{{74, 3, 1000, 0, 5}}));
-    EXPECT_EQ(mate.entities[2].reference.componentPath, u"wheel-1@nut-2");
-    EXPECT_EQ(mate.entities[2].componentIds, (IdList{1, 2}));
+    ASSERT_EQ(mate.entities.items.size(), 3u);
+    const WrappedEntity& last = mate.entities.items[2].value();
+    EXPECT_EQ(last.reference.idLists, (std::vector<IdList>{{74, 3, 1000, 0, 5}}));
+    EXPECT_EQ(last.reference.componentPath, u"wheel-1@nut-2");
+    EXPECT_EQ(last.componentIds, (IdList{1, 2}));
   }
 }
 
@@ -43,9 +57,9 @@ TEST(Mates, LeaveOutEntitiesThatAreNull) {
   out.List(2).Mate("moMateParallel", u"none", 0).Head("moMateParallel", u"one").Null().U32(3).Null();
   out.Face(1).Null().Zeros(24);
   const Mates mates = MatesOf(out);
-  ASSERT_TRUE(mates);
-  EXPECT_EQ(mates->at(0).entities.size(), 0u);
-  EXPECT_EQ(mates->at(1).entities.size(), 1u);
+  ASSERT_EQ(mates.items.size(), 2u);
+  EXPECT_EQ(mates.items[0].entities.items.size(), 0u);
+  EXPECT_EQ(mates.items[1].entities.items.size(), 1u);
 }
 
 TEST(Mates, AreNotMadeOfFoldersOtherClassesOrWhatAMateInPlaceHolds) {
@@ -62,8 +76,8 @@ TEST(Mates, MayStandInTheModelWithOnlyTheirNumberInTheList) {
   out.Mate("moMateConcentric", u"early").U32(1);
   out.List(2).Mate("moMateConcentric", u"late").U32(0).Reference(early);
   ASSERT_EQ(Names(out), (Texts{u"early", u"late"}));
-  EXPECT_TRUE(MatesOf(out)->at(0).locksRotation);
-  EXPECT_FALSE(MatesOf(out)->at(1).locksRotation);
+  EXPECT_TRUE(MatesOf(out).items[0].values->locksRotation);
+  EXPECT_FALSE(MatesOf(out).items[1].values->locksRotation);
 }
 
 TEST(Mates, EndBeforeTheNumberThatEndsTheirFolder) {
@@ -74,14 +88,15 @@ TEST(Mates, EndBeforeTheNumberThatEndsTheirFolder) {
   out.Mate("moMateConcentric", u"inside").U32(0).Reference(end);
   out.Mate("moMateParallel", u"outside");
   ASSERT_EQ(Names(out), (Texts{u"inside", u"outside"}));
-  EXPECT_FALSE(MatesOf(out)->at(0).locksRotation);
+  EXPECT_FALSE(MatesOf(out).items[0].values->locksRotation);
 }
 
 TEST(Mates, ThatOnlyTheModelHasDoNotMakeUpForOneThatIsMissing) {
   MateWriter out(9000);
   out.Object("moMateReference_c").Feature(u"unlisted");
   out.List(2).Mate("moMateParallel", u"a");
-  EXPECT_EQ(Names(out), Texts{u"(failed)"});
+  EXPECT_EQ(MatesOf(out).result, READER_RES_READ_FAILED);
+  EXPECT_EQ(Names(MatesOf(out)), Texts{u"a"});
 }
 
 TEST(Mates, HaveTheValueOfADimensionThatAnEquationHasWrittenAndNoneOfOneThatIsNull) {
@@ -92,30 +107,67 @@ TEST(Mates, HaveTheValueOfADimensionThatAnEquationHasWrittenAndNoneOfOneThatIsNu
     out.List(2).Mate("moMateDistanceDim_c", u"driven").Handle().Reference(driven).Zeros(60);
     out.Mate("moMatePlanarAngleDim_c", u"null").Null().U16(1).Zeros(32);
     const Mates mates = MatesOf(out);
-    ASSERT_TRUE(mates) << version;
-    EXPECT_EQ(mates->at(0).values[0], 0.25);
-    EXPECT_EQ(mates->at(1).values[0], 0);
+    ASSERT_EQ(mates.items.size(), 2u) << version;
+    EXPECT_EQ(mates.items[0].values.value().numbers[0], 0.25);
+    EXPECT_EQ(mates.items[1].values.value().numbers[0], 0);
   }
 }
 
-TEST(Mates, AreAllReadOrNone) {
-  const std::function<void(MateWriter&)> faults[] = {
-      [](MateWriter&) {},  // one too few
-      [](MateWriter& out) { out.Mate("moMateParallel", u"b").Mate("moMateParallel", u"c"); },
-      [](MateWriter& out) { out.Mate("moMateParallel", u"entity that is not counted", 0).Face(1); },
-      [](MateWriter& out) {
-        out.Mate("moMateDistanceDim_c", u"lost dimension").Object("moNodeName_c").String(u"D1").Zeros(60);
-      },
-      [](MateWriter& out) { out.Mate("moMateDistanceDim_c", u"lost value").Handle().Reference(4).Zeros(60); },
-      [](MateWriter& out) {
-        out.Mate("moMateParallel", u"lost chain", 0).U32(1).Object("moPlaneRef_w").Object("moCompFace_c");
-        out.Object("moChainComponent_c").U16(2).Reference(4).Zeros(200);
-      }};
-  for (const auto& fault : faults) {
+TEST(Mates, MissOnlyWhatCannotBeRead) {
+  const auto tell = [](const Mate& mate) {
+    std::string told = WideToUtf8(mate.name) + ':';
+    if (mate.entities.result != READER_RES_OK) told += " no list";
+    for (const auto& entity : mate.entities.items) told += entity ? " entity" : " unread";
+    return told + (mate.values ? "" : " no values");
+  };
+  const struct {
+    std::function<void(MateWriter&)> write;
+    const char* told;
+  } cases[] = {
+      {[](MateWriter& out) { out.Mate("moMateParallel", u"not counted", 0).Face(1); },
+       "not counted: no list"},
+      {[](MateWriter& out) {
+         out.Mate("moMateDistanceDim_c", u"no dimension").Object("moNodeName_c").String(u"D1").Zeros(60);
+       },
+       "no dimension: entity entity no values"},
+      {[](MateWriter& out) { out.Mate("moMateDistanceDim_c", u"no number").Handle().Reference(4).Zeros(60); },
+       "no number: entity entity no values"},
+      {[](MateWriter& out) {
+         out.Mate("moMateDistanceDim_c", u"no chain", 0).U32(2).Object("moPlaneRef_w").Object("moCompFace_c");
+         out.Object("moChainComponent_c").U16(2).Reference(4).Zeros(200);
+         out.Face(1).Dimension(7).Zeros(60);
+       },
+       "no chain: unread entity"}};
+  for (const auto& it : cases) {
     MateWriter out(9000);
-    fault(out.List(2).Mate("moMateCoincident", u"a"));
-    EXPECT_EQ(Names(out), Texts{u"(failed)"}) << &fault - faults;
+    it.write(out.List(3).Mate("moMateCoincident", u"a"));
+    out.Mate("moMateCoincident", u"b");
+    const Mates mates = MatesOf(out);
+    EXPECT_EQ(mates.result, READER_RES_OK);
+    ASSERT_EQ(mates.items.size(), 3u) << it.told;
+    EXPECT_EQ(tell(mates.items[0]), "a: entity entity");
+    EXPECT_EQ(tell(mates.items[1]), it.told);
+    EXPECT_EQ(tell(mates.items[2]), "b: entity entity");
   }
+}
+
+// Their entities lie in a component whose path is long, and breaks off.
+TEST(Mates, EndWhereTheyRepeatTooMuch) {
+  constexpr std::uint32_t kCount = 100;
+  MateWriter out(9000);
+  const std::uint32_t chain = out.Object("moReferenceChain_c").LastObject();
+  out.U16(1).Object("moExtFeatureList_c").U32(1001);
+  for (int i = 0; i < 1000; ++i) out.PathName(i, u"wheel");
+  out.Object("moBroken_c").Zeros(20);
+  out.List(kCount);
+  for (std::uint32_t i = 0; i < kCount; ++i) {
+    out.Head("moMateLock_c", u"a").Null().U32(1).Object("moPlaneRef_w").Object("moCompFace_c");
+    out.Object("moChainComponent_c").U16(2).Reference(chain).Zeros(60);
+  }
+  const Mates mates = MatesOf(out);
+  EXPECT_EQ(mates.result, READER_RES_READ_FAILED);
+  EXPECT_GT(mates.items.size(), 0u);
+  EXPECT_LT(mates.items.size(), kCount);
 }
 
 // Only the tags of the class that is named behind them tell that these are none.
@@ -124,12 +176,38 @@ TEST(Numbering, GivesUpBytesThatLookLikeTagsForWhatFollows) {
   const std::uint32_t decoy = out.Object("moDecoy_c").LastObject() - 1;
   out.U32(7).Zeros(20).U16(0x8000 + decoy).U32(7).Zeros(20);
   out.List(3).Mate("moMateParallel", u"a").Mate("moMateParallel", u"b").Mate("moMateParallel", u"c");
-  const NumberedStreams streams(out.Model(), {}, out.Mates());
-  const auto last = [&](int counts) {
-    return streams.Number({counts, 0, true}).Between(0, streams.At().Size()).back().number;
-  };
-  EXPECT_NE(last(1), out.LastObject());
-  EXPECT_EQ(last(NumberedStreams::kQuick.counts), out.LastObject());
+  EXPECT_NE(LastNumber(out, 1), out.LastObject());
+  EXPECT_EQ(LastNumber(out), out.LastObject());
+}
+
+TEST(Numbering, KnowsTheTagsOfPointsThatFollowEachOther) {
+  MateWriter out(7000);
+  int made = 0;
+  const auto coordinate = [&] { return (++made * 7 % 17 - 8) / 310.; };
+  for (int i = 0; i < 4; ++i) {
+    out.Object("moArcBackedUpData_c");
+    for (int point = 0; point < 4; ++point) {
+      const Vector at{coordinate(), coordinate(), coordinate()};
+      out.Object("moPointBackedUpData_c").F64(at[0], at[1], at[2]);
+    }
+    out.Zeros(18);
+  }
+  out.List(0);
+  EXPECT_EQ(LastNumber(out), out.LastObject());
+}
+
+// The last byte of an array and the first of the next tag spell the tag of an id, which would reach over two
+// empty arrays.
+TEST(Numbering, KeepsTheCountThatCanGoOnAtOnce) {
+  constexpr std::uint32_t kArrays = 0x283, kIds = 0x301;
+  MateWriter out(9000);
+  out.LeaveOut(kArrays - 1 - out.LastObject());
+  out.List(1).Object("suObArray").U16(0);
+  while (out.LastObject() < kIds - 1) out.Object("suObArray").U16(1, 0x1E0);
+  out.Object("moFR_c").U16(0x90).U32(0x50, 0x1234);
+  out.Object("suObArray").U16(2, 0x1E0, 0x15E).Object("suObArray").U16(0).Object("suObArray").U16(0);
+  out.Object("moNodeName_c").String(u"x");
+  EXPECT_EQ(LastNumber(out), out.LastObject());
 }
 
 TEST(Numbering, TakesTheNumberThatAStreamBeginsWithAndLongTags) {
@@ -148,7 +226,7 @@ TEST(Numbering, TakesLinearTimeWhereEverythingMayBeATag) {
       for (int i = 0; i < tags; ++i)
         out.Object(className).U16(i % 3).Object("moClass" + std::to_string(i / 16));
       const Stopwatch watch;
-      for (int done = 0; done < 16000; done += tags) EXPECT_FALSE(MatesOf(out));
+      for (int done = 0; done < 16000; done += tags) EXPECT_EQ(MatesOf(out).result, READER_RES_READ_FAILED);
       return watch.Seconds();
     };
     EXPECT_LT(time(16000), 2.5 * time(1000) + 0.1) << className;

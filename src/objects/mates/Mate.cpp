@@ -10,8 +10,8 @@ bool CMate::Is(std::initializer_list<MateType> types) const { return IsAmong(blo
 
 READER_RES CMate::GetLockRotation(std::uint8_t* locked) {
   if (const READER_RES result = Give(locked, false)) return result;
-  const bool isStored = (Is({Concentric}) && version_ > 6000) || (Is({Slot}) && version_ > 13000);
-  return GiveIf(isStored, locked, block_.locksRotation);
+  const bool isStored = version_ > (Is({Concentric}) ? 6000 : 13000);
+  return isStored ? GiveOf({Concentric, Slot}, locked, &MateValues::locksRotation) : READER_RES_NOT_AVAILABLE;
 }
 
 READER_RES CMate::GetAlignment(std::uint32_t* alignment) {
@@ -22,25 +22,29 @@ READER_RES CMate::GetAlignment(std::uint32_t* alignment) {
 READER_RES CMate::GetEntity(std::int32_t index, std::uint32_t* kind, ApiEntityReference* entity) {
   return Guarded([&] {
     if (const READER_RES result = PrepareEntityReference(entity)) return result;
-    return At(block_.entities, index, [&](const WrappedEntity& it) {
-      const READER_RES result = HandOut(kind, it.reference.kind);
-      return result == READER_RES_OK ? convert_(it, entity) : result;
+    if (block_.entities.result != READER_RES_OK) return block_.entities.result;
+    return At(block_.entities.items, index, [&](const std::optional<WrappedEntity>& it) {
+      if (!it) return READER_RES_READ_FAILED;
+      const READER_RES result = HandOut(kind, it->reference.kind);
+      return result == READER_RES_OK ? convert_(*it, entity) : result;
     });
   });
 }
 
 READER_RES CMate::GetScrewPitch(std::uint32_t* kind, double* pitch) {
-  if (!Is({Screw})) return READER_RES_NOT_AVAILABLE;
-  return Guarded([&] { return HandOutEach(kind, block_.kind, pitch, Value()); });
+  return WithValues({Screw},
+                    [&](const MateValues& it) { return HandOutEach(kind, it.kind, pitch, it.numbers[0]); });
 }
 
 READER_RES CMate::GetGearRatio(double* first, double* second) {
-  if (!Is({Gear})) return READER_RES_NOT_AVAILABLE;
-  return Guarded([&] { return HandOutEach(first, block_.values[0], second, block_.values[1]); });
+  return WithValues(
+      {Gear}, [&](const MateValues& it) { return HandOutEach(first, it.numbers[0], second, it.numbers[1]); });
 }
 
 READER_RES CMate::GetHingeLimits(double* angle, double* least, double* most) {
-  if (!Is({Hinge}) || block_.entities.size() != 6) return READER_RES_NOT_AVAILABLE;
-  const auto& values = block_.values;
-  return Guarded([&] { return HandOutEach(angle, values[0], least, values[1], most, values[2]); });
+  return WithValues({Hinge}, [&](const MateValues& it) {
+    if (block_.entities.result != READER_RES_OK) return block_.entities.result;
+    if (block_.entities.items.size() != 6) return READER_RES_NOT_AVAILABLE;
+    return HandOutEach(angle, it.numbers[0], least, it.numbers[1], most, it.numbers[2]);
+  });
 }

@@ -5,6 +5,7 @@
 
 #include "api/Mates.h"
 #include "objects/BlockObject.h"
+#include "objects/Lists.h"
 #include "schema/Mates.h"
 
 class CMate final : public BlockObject<IMate, Mate> {
@@ -21,37 +22,52 @@ class CMate final : public BlockObject<IMate, Mate> {
   }
   READER_RES GetLockRotation(std::uint8_t* locked) override;
   READER_RES GetAlignment(std::uint32_t* alignment) override;
-  READER_RES GetEntityCount(std::uint32_t* count) override { return Give(count, block_.entities.size()); }
+  READER_RES GetEntityCount(std::uint32_t* count) override {
+    return Guarded([&] { return HandOutCount(count, block_.entities); });
+  }
   READER_RES GetEntity(std::int32_t index, std::uint32_t* kind, ApiEntityReference* entity) override;
-  READER_RES GetDistance(double* metres) override { return GiveIf(Is({Distance}), metres, Value()); }
-  READER_RES GetAngle(double* radians) override { return GiveIf(Is({Angle}), radians, Value()); }
+  READER_RES GetDistance(double* metres) override { return GiveOf({Distance}, metres, kValue); }
+  READER_RES GetAngle(double* radians) override { return GiveOf({Angle}, radians, kValue); }
   READER_RES GetFlipDimension(std::uint8_t* flipped) override {
-    return GiveIf(Is({Distance, Angle, Slot}), flipped, block_.isReversed);
+    return GiveOf({Distance, Angle, Slot}, flipped, &MateValues::isReversed);
   }
   READER_RES GetReverse(std::uint8_t* reversed) override {
-    return GiveIf(Is({Screw, Gear, RackPinion}), reversed, block_.isReversed);
+    return GiveOf({Screw, Gear, RackPinion}, reversed, &MateValues::isReversed);
   }
   READER_RES GetScrewPitch(std::uint32_t* kind, double* pitch) override;
   READER_RES GetGearRatio(double* first, double* second) override;
   READER_RES GetHingeLimits(double* angle, double* least, double* most) override;
   READER_RES GetSlotConstraint(std::uint32_t* constraint) override {
-    return GiveIf(Is({Slot}), constraint, block_.kind);
+    return GiveOf({Slot}, constraint, &MateValues::kind);
   }
   READER_RES GetSlotPercent(double* percent) override {
-    return GiveIf(Is({Slot}), percent, block_.kind == Mate::AtPercent ? Value() : 0);
+    return GiveOf({Slot}, percent, kValueAt<MateValues::AtPercent>);
   }
   READER_RES GetSlotDistance(double* metres) override {
-    return GiveIf(Is({Slot}), metres, block_.kind == Mate::AtDistance ? Value() : 0);
+    return GiveOf({Slot}, metres, kValueAt<MateValues::AtDistance>);
   }
   READER_RES GetRackPinionKind(std::uint32_t* kind) override {
-    return GiveIf(Is({RackPinion}), kind, block_.kind);
+    return GiveOf({RackPinion}, kind, &MateValues::kind);
   }
-  READER_RES GetRackPinionValue(double* metres) override { return GiveIf(Is({RackPinion}), metres, Value()); }
+  READER_RES GetRackPinionValue(double* metres) override { return GiveOf({RackPinion}, metres, kValue); }
 
  private:
   using enum MateType;
   bool Is(std::initializer_list<MateType> types) const;
-  double Value() const { return block_.values[0]; }
+  template <class Use>
+  READER_RES WithValues(std::initializer_list<MateType> types, Use use) const {
+    if (!Is(types)) return READER_RES_NOT_AVAILABLE;
+    if (!block_.values) return READER_RES_READ_FAILED;
+    return Guarded([&] { return use(*block_.values); });
+  }
+  template <class Out, class Value>
+  READER_RES GiveOf(std::initializer_list<MateType> types, Out* out, Value value) const {
+    return WithValues(types, [&](const MateValues& it) { return HandOut(out, std::invoke(value, it)); });
+  }
+  static constexpr auto kValue = [](const MateValues& it) { return it.numbers[0]; };
+  template <MateValues::SlotConstraint constraint>
+  static constexpr auto kValueAt =
+      [](const MateValues& it) { return it.kind == constraint ? it.numbers[0] : 0; };
 
   std::int32_t version_;
   Convert convert_;

@@ -99,8 +99,8 @@ std::optional<Cylinder> CylinderOf(const PlacedFace& face) {
 // The ids of its components say where each entity must be found.
 void Resolve(CAssemblyDoc& assembly, IMate& mate, const Mate& stored, Tally& found, Tally& coaxial) {
   std::vector<PlacedFace> faces;
-  for (std::int32_t i = 0; i < std::ssize(stored.entities); ++i) {
-    const auto expected = assembly.BuildComponentPath(stored.entities[i].componentIds);
+  for (std::int32_t i = 0; i < std::ssize(stored.entities.items); ++i) {
+    const auto expected = assembly.BuildComponentPath(stored.entities.items[i].value().componentIds);
     std::uint32_t kind = 0;
     ApiEntityReference entity{};
     const bool isFound = mate.GetEntity(i, &kind, &entity) == READER_RES_OK;
@@ -128,8 +128,8 @@ TEST(RealMates, HaveNamesThatTheHeaderKnowsAndThatAgreeWithTheirTypes) {
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
       if (root.Streams().OfConfig(StreamKind::Config, configuration.id).Data().empty()) continue;
       const Mates mates = ReadMates(root, configuration.id);
-      ASSERT_TRUE(mates);
-      for (const Mate& mate : *mates) {
+      EXPECT_EQ(mates.result, READER_RES_OK);
+      for (const Mate& mate : mates.items) {
         SCOPED_TRACE(WideToUtf8(mate.name));
         logged.Count(root.Get<CHeader>(configuration.id).Find(mate.name));
         EXPECT_LE(mate.alignment, 2);
@@ -143,14 +143,15 @@ TEST(RealMates, HaveNamesThatTheHeaderKnowsAndThatAgreeWithTheirTypes) {
 // The two ways to number the model share nothing, so each is a check of the other.
 TEST(RealMates, AreTheSameWithoutTheLayouts) {
   const auto values = [](const Mate& it) {
-    return std::tie(it.name, it.type, it.values, it.entities.at(1).componentIds);
+    return std::tie(it.name, it.type, it.values.value().numbers,
+                    it.entities.items.at(1).value().componentIds);
   };
   ForEachDocument(kRealAssemblies.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
     const NumberedStreams streams(root, ActiveId(root));
     if (streams.Mates().ReadCount() == 0) return;
     const Mates wary = ReadMateList(streams, streams.Number(NumberedStreams::kWary));
-    ASSERT_TRUE(wary);
-    EXPECT_TRUE(std::ranges::equal(*wary, ReadMateList(streams).value(), {}, values, values));
+    EXPECT_EQ(wary.result, READER_RES_OK);
+    EXPECT_TRUE(std::ranges::equal(wary.items, ReadMateList(streams).items, {}, values, values));
   });
 }
 
@@ -164,8 +165,8 @@ TEST(RealMates, ResolveToFacesAndThoseOfConcentricOnesLieAroundOneAxis) {
               root.Version() < 4700 ? READER_RES_NOT_IN_VERSION : READER_RES_OK);
     const Mates stored = ReadMates(root, assembly.ConfigId());
     for (std::uint32_t i = 0; i < count; ++i) {
-      if (!stored->at(i).isSuppressed)
-        Resolve(assembly, *Answer(&assembly, &IAssemblyDoc::GetMate, i), stored->at(i), found, coaxial);
+      if (!stored.items[i].isSuppressed)
+        Resolve(assembly, *Answer(&assembly, &IAssemblyDoc::GetMate, i), stored.items[i], found, coaxial);
     }
   });
   EXPECT_GE(coaxial.All(), found.All() / 50);

@@ -1,6 +1,9 @@
 #include <gtest/gtest.h>
 
+#include "assembly/AssemblyDoc.h"
+#include "config/CMgrHdr.h"
 #include "kit/real/RealDocuments.h"
+#include "kit/writers/DocumentWriter.h"
 #include "platform/File.h"
 #include "platform/Path.h"
 #include "streams/References.h"
@@ -10,7 +13,10 @@ TEST(RealReferences, AreFoundOnThisMachine) {
   ForEachDocument(kServedDocuments, [](const RealDocument& document, CSolidWorksDoc& root) {
     const auto located =
         LocateReferences(root.Get<CHeader>().Record().references, document.type, SearchFrom(root));
-    EXPECT_TRUE(document.type != DocumentType::Assembly || !located.empty());
+    if (document.type == DocumentType::Assembly && located.empty()) {
+      CAssemblyDoc assembly(Lend(root), nullptr, &root.Get<CMgrHdr>().Active());
+      EXPECT_TRUE(assembly.AllComponents().empty());
+    }
     for (const ExternalObject& reference : located) {
       const std::u16string beside =
           std::u16string(FolderOf(document.path)).append(FileNameOf(reference.path));

@@ -40,12 +40,12 @@ class MateWriter : public ArchiveWriter {
     if (chain_ != 0) return Reference(chain_).U32(0);
     chain_ = Object("moReferenceChain_c").LastObject();
     U16(1).Object("moExtFeatureList_c").U32(2);
-    for (const auto& [id, name] : {std::pair(1, u"wheel-1"), std::pair(2, u"nut-2")}) {
-      Object("moExtFeature_c")
-          .Fill("obj*2 skip7 str [>8000 str] [>9000 str] [>12000 str] [>13000 str] skip5");
-      U32(id).Object("moCStringHandle_c").String(name).Null().U32(0);
-    }
+    PathName(1, u"wheel-1"), PathName(2, u"nut-2");
     return Fill("u32 str u32 u32");
+  }
+  void PathName(int id, std::u16string_view name) {
+    Object("moExtFeature_c").Fill("obj*2 skip7 str [>8000 str] [>9000 str] [>12000 str] [>13000 str] skip5");
+    U32(id).Object("moCStringHandle_c").String(name).Null().U32(0);
   }
 
   MateWriter& Face(int feature) {
