@@ -102,7 +102,7 @@ bool IsFromConverter(const CSolidWorksDoc& root) {
   return !streams.First(StreamKind::Header) || (hasConfigurations && !streams.First(StreamKind::CMgrHdr));
 }
 
-std::u16string RealDocumentsFolder() { return Utf8ToWide(SWREADER_DOCUMENTS "/"); }
+std::u16string RealDocumentsFolder() { return FullPath(Utf8ToWide(SWREADER_DOCUMENTS)) + u'\\'; }
 
 const std::vector<RealDocument>& RealDocuments() {
   static const std::vector<RealDocument> documents = ReadList();
