@@ -259,6 +259,7 @@ MateValues MateReader::ReadValues() {
 // Behind the last text: its constraint, value and flip; a dimension, perhaps the lock, a word, and two
 // wrappers. All three objects may be null.
 MateValues MateReader::ReadSlot(const Dimension& dimension) {
+  if (mate_.entities.result != READER_RES_OK) in_.Refuse("a slot without entities");
   const std::int64_t wrapper = wrappers_.empty() ? end_ : wrappers_[0]->tag;
   in_.Seek(dimension ? dimension.shown : wrapper);
   if (!in_.FindBytesBackward(kTextMarker, behindEntities_)) in_.Refuse("a slot without texts");
@@ -281,7 +282,9 @@ std::int64_t MateReader::FindSlotWrappers() {
   if (wrappers_.size() != 1) return wrappers_.empty() ? end_ - 4 : wrappers_[0]->tag;
   in_.Seek(wrappers_[0]->tag);
   in_.PassObject();
-  return wrappers_[0]->tag - (in_.Position() == end_ ? 2 : 0);
+  const std::int64_t left = end_ - in_.Position();
+  if (left != 0 && left != 2) in_.Refuse("a slot of another end");
+  return wrappers_[0]->tag - (2 - left);
 }
 
 // Of any class, those that hosts don't know too.

@@ -62,9 +62,21 @@ TEST(Mates, LeaveOutEntitiesThatAreNull) {
   EXPECT_EQ(mates.items[1].entities.items.size(), 1u);
 }
 
+// A null entity is only found in step, behind them.
+TEST(Mates, HaveStandInsThatAreCylinders) {
+  MateWriter out(14000);
+  out.List(1).Head("moMateConcentric", u"a").U32(1, 0);
+  out.Object("moPlaneRef_w").Object("moCompRefCylinder_c").Fill("context u32*2 obj").Fill(out.kWrapperEnd);
+  out.Null().U32(2).Null(), out.Face(1).Zeros(40);
+  const Mates mates = MatesOf(out);
+  ASSERT_EQ(mates.items.size(), 1u);
+  EXPECT_EQ(mates.items[0].entities.items.size(), 1u);
+}
+
 TEST(Mates, AreNotMadeOfFoldersOtherClassesOrWhatAMateInPlaceHolds) {
   MateWriter out(9000);
-  out.List(4).Object("moFtrFolder_c").Feature(u"folder");
+  out.List(6).Object("moFtrFolder_c").Feature(u"folder");
+  out.Object("moRelationMate_c").Feature(u"in a layout").Object("moNewKind_c").Feature(u"new");
   out.Mate("moMateWidth", u"width", 4).Object("moMateInPlace").Feature(u"in place");
   for (const char16_t* name : {u"x", u"y", u"z", u"free"}) out.Mate("moMateCoincident", name);
   EXPECT_EQ(Names(out), Texts{u"free"});

@@ -6,6 +6,9 @@
 // Writes the mates of an assembly from version 4700 on. What comes before List() stands in its model.
 class MateWriter : public ArchiveWriter {
  public:
+  // Of a "moPlaneRef_w", behind its entity.
+  static constexpr Layout kWrapperEnd = "u16 obj u32*2 u16*2 u32*4 stamp skip88 transform skip24";
+
   explicit MateWriter(std::int32_t version) : ArchiveWriter(version), version_(version) {
     Object("moUnknown_c").Object("moNodeName_c").String(u"car").Zeros(40);
   }
@@ -52,7 +55,7 @@ class MateWriter : public ArchiveWriter {
     Object("moPlaneRef_w").Object("moCompFace_c");
     Component().Fill("u32*2 contextend u8");
     WriteTopology(*this, "moFaceRef_c", {{74, feature, 1000, 0, 5}}).Fill("[>9000 u32] [>13000 skip8] u16");
-    Fill("u16 obj u32*2 u16*2 u32*4 stamp skip88 transform skip24");
+    Fill(kWrapperEnd);
     return *this;
   }
 
