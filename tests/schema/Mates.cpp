@@ -208,6 +208,13 @@ TEST(Numbering, KnowsTheTagsOfPointsThatFollowEachOther) {
   EXPECT_EQ(LastNumber(out), out.LastObject());
 }
 
+TEST(Numbering, KnowsTheTagsOfNewClassesAmongMates) {
+  MateWriter out(9000);
+  out.List(0);
+  for (int i = 0; i < 4; ++i) out.Object("sgNewIdentity").U32(5, 40 + i, 7).Zeros(20);
+  EXPECT_EQ(LastNumber(out), out.LastObject());
+}
+
 // The last byte of an array and the first of the next tag spell the tag of an id, which would reach over two
 // empty arrays.
 TEST(Numbering, KeepsTheCountThatCanGoOnAtOnce) {

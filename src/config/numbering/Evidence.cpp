@@ -96,15 +96,15 @@ bool IsPoint(CDataParser in) {
 
 }  // namespace
 
-ClassLook::ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames)
+ClassLook::ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames, bool isInMates)
     : name_(first.className),
       start_(CDataParser(stream).Peek<std::uint64_t>(first.data)),
       zeros_(ZerosAt(stream, first.data)),
       before_(CDataParser(stream).Peek<std::uint32_t>(first.tag - 4)),
       rule_(RuleOf(name_)),
       landmark_(NumberTables::LandmarkOf(name_)),
-      canStandInMates_(
-          std::ranges::any_of(kInMates, [&](std::string_view part) { return Has(name_, part); })) {
+      canStandInMates_(isInMates || std::ranges::any_of(
+                                        kInMates, [&](std::string_view part) { return Has(name_, part); })) {
   const StoredTag tag = PeekStoredTag(CDataParser(stream), first.data);
   if (tag && tag.number != 0 && tag.number == numberOfNames) rule_ = Rule::Named;
   if (static_cast<std::uint16_t>(start_) == kTextStart) rule_ = Rule::Text;

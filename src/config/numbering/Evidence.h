@@ -44,7 +44,7 @@ struct Knowledge {
 // What the objects of a class look like, by its name and its first object.
 class ClassLook {
  public:
-  ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames);
+  ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames, bool isInMates);
 
   std::string_view Name() const { return name_; }
   std::int32_t Landmark() const { return landmark_; }

@@ -136,7 +136,7 @@ Counter::Counter(const JoinedStreams& streams, std::vector<IndexedObject> known,
 std::int32_t Counter::AddClass(const IndexedObject& first) {
   if (first.className == "moNodeName_c" && numberOfNames_ == 0) numberOfNames_ = first.number - 1;
   if (first.className == "moFR_c") classOfIds_ = static_cast<std::int32_t>(classes_.size());
-  classes_.emplace_back(first, stream_, numberOfNames_);
+  classes_.emplace_back(first, stream_, numberOfNames_, first.tag > mates_);
   return static_cast<std::int32_t>(classes_.size() - 1);
 }
 
