@@ -246,8 +246,8 @@ void Counter::OnNumber(const Mark& mark) {
   Note(mark);
 }
 
-// Of those that have taken the last mark and those that have not. One that cannot take the next tags stands
-// for no other that can.
+// Of those that have taken the last mark and those that have not. One that is kept from tags behind that mark
+// makes none superfluous that is not.
 void Counter::KeepBest() {
   const auto isBetter = [](const Count& a, const Count& b) { return a.points > b.points; };
   for (auto it = takers_.begin(); it != takers_.end(); ++it)  // they are few, and nearly sorted
@@ -259,7 +259,7 @@ void Counter::KeepBest() {
     if (counts_.size() == width_ || count.points <= merged_[0].points - kHopeless) break;
     int alike = 0;
     for (const Count& kept : counts_) {
-      if (kept.next == count.next && kept.end <= std::max(count.end, position_))
+      if (kept.next == count.next && kept.end <= std::max(count.end, position_ + 1))
         alike += tables_.AreEqual(kept.table, count.table) ? kMostAlike : 1;
     }
     if (alike < kMostAlike) counts_.push_back(count);

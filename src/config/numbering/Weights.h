@@ -46,9 +46,8 @@ inline constexpr int kSecondRoot = -5;  // it is of the class kRootClass, which 
 inline constexpr std::uint32_t kRootClass = 1;
 
 // Whatever else applies.
-inline constexpr int kBehindTag = 5;  // it is the first field of the object before
-inline constexpr int kStrangerInMates =
-    -12;  // in the mates, it is of a class of the model that is not in kInMates
+inline constexpr int kBehindTag = 5;          // it is the first field of the object before
+inline constexpr int kStrangerInMates = -12;  // in the mates, it is of a class of the model outside kInMates
 
 // Behind its document, a feature that made a face has an id and a time, which often look like tags.
 inline constexpr std::int64_t kFeatureIdsSize = 8;
