@@ -79,6 +79,7 @@ struct IConfigMgr {
 
 // What parts, assemblies and drawings have in common. By its type, a host casts a document to IPartDoc,
 // IAssemblyDoc or IDrawingDoc. For what only models have, a drawing gives -1027, -1014 or -1033.
+// Features behind the bar of a rolled-back tree are handed out like all others, not as suppressed.
 struct IModelDoc {
   virtual READER_RES GetPathName(WideChar** path) = 0;
   virtual READER_RES GetReleaseNumber(std::uint32_t* release) = 0;  // as GetDocumentVersion tells it

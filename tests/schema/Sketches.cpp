@@ -22,7 +22,8 @@ TestSketch PointAt(double x) { return {.points = {{x, 0}}, .origin = {x, 0, 0}};
 
 struct Read {
   explicit Read(const FeatureWriter& out, DocumentType type = DocumentType::Part)
-      : document(out.Document(type)), sketches(ReadSketches(*document, 0)) {}
+      : Read(out.Document(type)) {}
+  explicit Read(const DocumentWriter& out) : document(out), sketches(ReadSketches(*document, 0)) {}
 
   // Of each sketch its id, where its first point lies, and where it lies itself.
   std::vector<std::array<double, 3>> Marks() const {
@@ -202,16 +203,40 @@ TEST(Sketches, OfOtherFeaturesAreNotTheHosts) {
   EXPECT_EQ(part.sketches.items.at(0).isHidden, true);
 }
 
+// Only the first lines name their class, and the KeyWords don't tell their type.
+TEST(Sketches, OfLaterExplosionsAreNotTheHostsEither) {
+  FeatureWriter out(9000);
+  for (const int id : {20, 30}) {
+    out.Head("moAsmExploder_c", id == 20 ? u"View1" : u"View2", id, 1,
+             [&] { out.Sketch(u"Lines", id + 1, PointAt(id + 1), "moExplodeLineProfileFeature_c"); });
+  }
+  const std::string_view keywords =
+      R"(<Keywords><Feature id="20" Name="View1" Type="View"/><Feature id="30" Name="View2" Type="View"/></Keywords>)";
+  const Read read(out.Sketch(u"A", 6, PointAt(6))
+                      .Document(DocumentType::Assembly)
+                      .Add(u"swXmlContents/KeyWords", ToBuffer(keywords)));
+  EXPECT_THAT(read.Marks(), ElementsAre(Mark(6)));
+}
+
+TEST(Sketches, ThatAreWrittenAgainCountOnce) {
+  FeatureWriter out(9000);
+  for (const int state : {3, 4, 5}) out.Sketch(u"Tool", 7, PointAt(state)).Sketch(u"Other", 7, PointAt(7));
+  EXPECT_THAT(Read(out).Marks(), ElementsAre(std::array{7.0, 5.0, 5.0}, Mark(7)));
+}
+
 TEST(Sketches, OfAFlatPatternAreThoseOfThePresentBody) {
   const auto pattern = [](FeatureWriter& out, const char* className, int atom) {
     out.Head(className, u"Flat", atom == 100 ? 20 : 21, 1,
              [&] { out.Sketch(u"Bends", atom, PointAt(atom)); });
-    out.Object("moCompSolidBody_c")
-        .Object("moUnitComponent_c")
-        .U16(2)
-        .U8(0)
-        .Fill("u32*2 contextend")
-        .U32(atom);
+    constexpr int kNoAtom = 7;  // other bytes that look like a body
+    for (const int number : {kNoAtom, atom}) {
+      out.Object("moCompSolidBody_c")
+          .Object("moUnitComponent_c")
+          .U16(2)
+          .U8(0)
+          .Fill("u32*2 contextend")
+          .U32(number);
+    }
   };
   FeatureWriter out(9000), old(9000);
   out.U32(3);

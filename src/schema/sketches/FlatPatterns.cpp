@@ -1,8 +1,5 @@
 #include "schema/sketches/FlatPatterns.h"
 
-#include <map>
-#include <utility>
-
 #include "config/Config.h"
 #include "document/SolidWorksDoc.h"
 #include "schema/OwnEntity.h"
@@ -11,12 +8,14 @@ namespace {
 
 constexpr std::string_view kTemplate = "moTemplateFlatPattern_c";
 
-// Its data begin with its body; 0 when that is not found. Times and leftovers of memory may look like one.
-std::int32_t AtomOf(const FoundFeature& pattern, const FeatureData& data) {
+// Its data begin with its body; 0 when that is not found. Times and leftovers of memory may look like one,
+// but tell no atom.
+std::int32_t AtomOf(const FoundFeature& pattern, const FeatureData& data,
+                    const std::set<std::int32_t>& atoms) {
   for (CDataParser in = data.Of(pattern); FindOwnEntity(in);) {
     CDataParser body = in;
     body.Pass("u32*2 contextend");
-    if (const auto atom = body.Read<std::int32_t>(); atom > 0) return atom;
+    if (const auto atom = body.Read<std::int32_t>(); atoms.contains(atom)) return atom;
   }
   return 0;
 }
@@ -31,24 +30,19 @@ std::set<const FoundFeature*> FindFlatLeftovers(CSolidWorksDoc& root, std::int32
   // Parts from before there were templates have one, which is a feature like all others.
   if (templates.empty() && patterns.size() < 2) return {};
 
-  std::set<std::int32_t> present;
+  std::set<std::int32_t> atoms, present;
   for (const Atom& atom : root.Get<CConfig>(configId).Atoms()) {
+    atoms.insert(atom.id);
     if (!atom.isPast) present.insert(atom.id);
   }
   std::set<const FoundFeature*> unused(templates.begin(), templates.end());
   for (const FoundFeature* pattern : patterns) {
-    if (present.erase(AtomOf(*pattern, data)) == 0) unused.insert(pattern);
+    if (present.erase(AtomOf(*pattern, data, atoms)) == 0) unused.insert(pattern);
   }
 
-  std::set<const FoundFeature*> leftovers, inside(patterns.begin(), patterns.end());
-  std::map<std::int32_t, const FoundFeature*> latest;
+  std::set<const FoundFeature*> leftovers;
   for (const FoundFeature& feature : data.All()) {
     if (unused.contains(feature.holder)) leftovers.insert(&feature);
-    if (!inside.contains(feature.holder)) continue;
-    inside.insert(&feature);
-    if (!feature.holder->holder) continue;
-    // What lies deeper, such as a sketch that is unfolded with the part, counts once.
-    if (const FoundFeature* earlier = std::exchange(latest[feature.id], &feature)) leftovers.insert(earlier);
   }
   return leftovers;
 }

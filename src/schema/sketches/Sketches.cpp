@@ -15,13 +15,27 @@ constexpr std::string_view kSketchClasses[] = {"moProfileFeature_c", kInSpace, "
 
 constexpr int kMostOwners = 100;  // of one record: each has objects of its own for all the entities
 
+// The lines of an explosion are told by the feature that holds them: the KeyWords give a type only to the
+// first.
+std::set<StoredTag> ExploderClasses(const FeatureData& data) {
+  std::set<StoredTag> classes;
+  for (const std::string_view name : {"moAsmExploder_c", "moPrtExploder_c"}) {
+    const std::vector<const FoundFeature*> exploders = data.OfClass(name);
+    if (!exploders.empty()) classes.insert({exploders.front()->type, exploders.back()->type});
+  }
+  return classes;
+}
+
 // Features of other classes own sketches too: blocks, belts, the lines of explosions.
 std::set<StoredTag> ForeignClasses(const std::vector<SketchOwner>& owners, const FeatureData& data) {
   constexpr std::size_t kMostClasses = 32;  // each costs a pass over the features
+  const std::set<StoredTag> exploders = ExploderClasses(data);
   std::set<StoredTag> foreign;
   for (const SketchOwner& owner : owners) {
     const StoredTag& type = owner.feature->type;
-    if (owner.record && owner.record->lists.isOfBlock && type.number != 0) foreign.insert(type);
+    const FoundFeature* holder = owner.feature->holder;
+    const bool isOfBlock = owner.record && owner.record->lists.isOfBlock;
+    if (type.number != 0 && (isOfBlock || (holder && exploders.contains(holder->type)))) foreign.insert(type);
     if (type.number != 0 || std::ranges::count(kSketchClasses, type.className) != 0) continue;
     if (foreign.insert(type).second && foreign.size() < kMostClasses)
       foreign.insert(data.OfClass(type.className).back()->type);
@@ -78,6 +92,11 @@ Listed<Sketch> ReadSketches(CSolidWorksDoc& root, std::int32_t configId) {
   std::erase_if(owners, [&](const SketchOwner& it) {
     return foreign.contains(it.feature->type) || flat.contains(it.feature);
   });
+  // A sketch that was written several times, such as one that is unfolded with each atom, is there once.
+  std::set<std::pair<std::int32_t, std::u16string_view>> later;
+  std::ranges::reverse(owners);
+  std::erase_if(
+      owners, [&](const SketchOwner& it) { return !later.emplace(it.feature->id, it.feature->name).second; });
   std::map<const SketchRecord*, int> uses;
   const auto isLost = [&](const SketchOwner& owner) {
     return !owner.end || !built[owner.record.get()] || ++uses[owner.record.get()] > kMostOwners;

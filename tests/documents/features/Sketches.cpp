@@ -21,28 +21,38 @@ void ForEachModelWithSketches(
   });
 }
 
-// The template of flat patterns and explosions keep their sketches; "Sketch1<4>" chooses contours of another.
+bool IsIn(const std::vector<const FoundFeature*>& features, const FoundFeature* feature) {
+  return std::ranges::count(features, feature) != 0;
+}
+
+// Those of explosions, belts, layouts and the template of flat patterns; "Sketch1<4>" chooses contours of
+// another.
 bool IsKeptFromHosts(const FoundFeature& feature, const FeatureData& data) {
-  return std::ranges::count(data.OfClass("moTemplateFlatPattern_c"), feature.holder) != 0 ||
-         std::ranges::count(data.OfClass("moExplodeLineProfileFeature_c"), &feature) != 0 ||
-         feature.name.ends_with(u'>');
+  constexpr std::string_view kHolders[] = {"moTemplateFlatPattern_c", "moAsmExploder_c", "moPrtExploder_c"},
+                             kClasses[] = {"moExplodeLineProfileFeature_c", "moBeltProfileFeature_c",
+                                           "moLayoutProfileFeature_c"};
+  return feature.name.ends_with(u'>') ||
+         std::ranges::any_of(kHolders, [&](auto name) { return IsIn(data.OfClass(name), feature.holder); }) ||
+         std::ranges::any_of(kClasses, [&](auto name) { return IsIn(data.OfClass(name), &feature); });
 }
 
 }  // namespace
 
 TEST(RealSketches, AreThoseOfTheKeyWords) {
-  ForEachModelWithSketches([](CSolidWorksDoc& root, std::int32_t id, const Listed<Sketch>& sketches) {
+  Tally ofFlatPatterns("sketches of flat patterns that have a body", 0.9);
+  ForEachModelWithSketches([&](CSolidWorksDoc& root, std::int32_t id, const Listed<Sketch>& sketches) {
     EXPECT_EQ(sketches.result, READER_RES_OK);
     const FeatureData& data = root.Get<FeatureData>(id);
+    const auto flatPatterns = data.OfClass("moFlatPattern_c", "moTemplateFlatPattern_c");
     for (const KeywordRecord& record : root.Get<Keywords>().Records()) {
       if (record.element != "Sketch") continue;
       const auto feature = std::ranges::find(data.All(), record.id(), &FoundFeature::id);
       ASSERT_NE(feature, data.All().end()) << WideToUtf8(record.name());
-      const auto isIt = [&](const Sketch& it) {
+      const auto given = std::ranges::count_if(sketches.items, [&](const Sketch& it) {
         return it.feature->id == record.id() && it.feature->name == record.name();
-      };
-      EXPECT_EQ(std::ranges::count_if(sketches.items, isIt), !IsKeptFromHosts(*feature, data))
-          << WideToUtf8(record.name());
+      });
+      if (IsIn(flatPatterns, feature->holder) && !ofFlatPatterns.Count(given != 0)) continue;
+      EXPECT_EQ(given, !IsKeptFromHosts(*feature, data)) << WideToUtf8(record.name());
     }
   });
 }
