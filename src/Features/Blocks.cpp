@@ -30,11 +30,6 @@ void ReadMate(su_CArchive& in) {
       obj<suObArray> {u32: obj} skip8 obj skip6 [>4700 str*2])");
 }
 
-void ReadNotesArea(su_CArchive& in) {
-  if (IsOf(in.ReadObject(), "moFtrFolder_c")) return in.Skip(4);
-  in.Pass("skip12 [>10000 skip4]");
-}
-
 constexpr LayoutBlock kBlocks[] = {
     // Of records of all kinds.
     {.name = "appearance", .read = [](CDataParser& in) { ReadVisualProperties(in); }},
@@ -52,7 +47,7 @@ constexpr LayoutBlock kBlocks[] = {
     {"itemhead", "skip14 nodeend"},
     {"smartfolder", "feature folder arr"},
     {"sectionfolder", "folder u32"},
-    {.name = "notesarea", .readRecords = ReadNotesArea},
+    {"notesarea", "obj skip12 [>10000 skip4]"},
     {.name = "mate", .readRecords = ReadMate},
     {"threadholder", "u32 obj*2 {u32: u32 {u32: u32 {u32: u32 obj}}}"},
     {.name = "referencegeometry",

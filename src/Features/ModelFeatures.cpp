@@ -20,6 +20,10 @@ class SolidFeature : public su_CObject {
   }
 };
 
+constexpr Layout kRevolution = R"(
+    [<=3800 skip10 obj<moDisplayAngularDim_c> u8 obj<moDisplayAngularDim_c> u32 obj<suObList> skip8]
+    [>3800 skip9 obj<suObList> u32*2 obj obj<moRevEndSpec_c> u32])";
+
 constexpr RecordClass kModelFeaturesRows[] = {
     {"moCosmeticThread_c", "", Create<ReadBy<ReadCosmeticThread>>},
     {"moCThreadRefMgr_c", "{u32: u32 {u32: obj}} [>14000 u32]"},
@@ -51,10 +55,8 @@ constexpr RecordClass kModelFeaturesRows[] = {
      Create<SolidFeature>},
     {"moCut_c", "[<=3800 skip10] obj<moEndSpec_c>", Create<SolidFeature>},
     {"moICE_c", "obj<moEndSpec_c>", Create<SolidFeature>},  // an extrusion that adds or cuts
-    {"moRevolution_c", R"(
-        [<=3800 skip10 obj<moDisplayAngularDim_c> u8 obj<moDisplayAngularDim_c> u32 obj<suObList> skip8]
-        [>3800 skip9 obj<suObList> u32*2 obj obj<moRevEndSpec_c> u32])",
-     Create<SolidFeature>},
+    {"moRevolution_c", kRevolution, Create<SolidFeature>},
+    {"moRevCut_c", kRevolution, Create<SolidFeature>},
     {"moRevEndSpec_c", "skip52 obj*2"},
     {"moFromEndSpec_c", "skip8 [>4400 skip16] [>15000 u32]"},
     {"moEndSpec_c", R"(

@@ -59,7 +59,7 @@ void moCompBodyX_c::Serialize(su_CArchive& in) {
   reference = in.ReadObject<moXRef_c>();
   ids = in.ReadSeveral<std::int32_t>(in.Read<std::int32_t>());
   entity.bodyId = static_cast<std::int32_t>(Key());
-  in.Pass("[>4100 u32*3]");
+  in.Pass("[>3800 u32 [>4100 u32*2]]");
 }
 
 void moCompFeature_c::Serialize(su_CArchive& in) {

@@ -6,6 +6,7 @@
 #include "config/ModelStream.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
+#include "platform/Text.h"
 #include "schema/FeatureIndex.h"
 
 namespace {
@@ -84,7 +85,9 @@ TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
     Tally inStep;
   } kinds[] = {{"moProfileFeature_c", Tally("sketches in step", 0.8)},
                {"moExtrusion_c", Tally("extrusions in step", 0.7)},
-               {"moICE_c", Tally("further extrusions in step", 0.65)}};
+               {"moICE_c", Tally("further extrusions in step", 0.65)},
+               {"moRevCut_c", Tally("turned cuts in step", 0.5)}};
+  Tally ofOldest("further extrusions of 4100 in step");  // bodies have a width of their own there
   ForEachDocument(kRealParts.Above(3800), [&](const RealDocument&, CSolidWorksDoc& root) {
     const std::int32_t configId = ActiveId(root);
     const FeatureData& data = root.Get<FeatureData>(configId);
@@ -94,8 +97,31 @@ TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
         if (feature->holder) continue;
         su_CArchive in(data.At(feature->begin), index.Objects());
         in.PassObject();
-        kind.inStep.Count(in && in.Position() == data.Of(*feature).Size());
+        const bool isInStep = kind.inStep.Count(in && in.Position() == data.Of(*feature).Size());
+        if (root.Version() == 4100 && kind.className == "moICE_c") ofOldest.Count(isInStep);
       }
+    }
+  });
+}
+
+// The last thing in a folder of features or mate references is another one that marks its end.
+TEST(RealModels, HaveFoldersThatEndWhereTheNextFeatureBegins) {
+  Tally folders("folders");
+  ForEachActiveConfiguration(kRealModels.Above(4100), [&](CSolidWorksDoc& root, std::int32_t configId) {
+    const FeatureData& data = root.Get<FeatureData>(configId);
+    if (!data.At().FindClassHeader("moFtrFolder_c")) return;
+    const ObjectIndex& index = root.Get<FeatureIndex>(configId).Objects();
+    for (const FoundFeature& feature : data.All()) {
+      su_CArchive in(data.At(feature.begin), index);
+      const std::string_view className = in.ClassOf(feature.type);
+      if (feature.holder || (className != "moFtrFolder_c" && className != "moMateReferenceGroupFolder_c"))
+        continue;
+      in.PassObject();
+      if (in && in.Position() <= data.Of(feature).Size()) continue;  // marks an end itself
+      const auto next = std::ranges::lower_bound(data.All(), in.Position(), {}, &FoundFeature::begin);
+      if (next == data.All().end()) continue;
+      folders.Count();
+      EXPECT_LE(next->begin - in.Position(), kShortTagSize) << WideToUtf8(feature.name);  // a null, if any
     }
   });
 }
