@@ -35,7 +35,7 @@ std::vector<RealDocument> ReadList() {
     fields >> document.version >> document.displayListVersion >> form >> type >> document.size >> std::ws;
     std::getline(fields, path, '\t');
     if (wanted && path.find(wanted) == path.npos) continue;
-    document.path = WithBackslashes(Utf8ToWide(folder + path));
+    document.path = RealDocumentsFolder() + WithBackslashes(Utf8ToWide(path));
     document.isCompoundFile = form == "compound";
     document.type = type == "part"       ? DocumentType::Part
                     : type == "assembly" ? DocumentType::Assembly
