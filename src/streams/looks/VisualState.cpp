@@ -67,6 +67,36 @@ VisualStateGroup ReadThing(su_CArchive& in) {
   return group;
 }
 
+// Each release names faces and edges in new ways, but the records have one of these forms: a feature, perhaps
+// the name of an older face or edge, and up to three numbers.
+constexpr RecordClass kNewNames[] = {
+    {"", "obj*2 u32*2", Create<moXXIdRep_c>}, {"", "obj*2 u32", Create<moXXIdRep_c>},
+    {"", "obj*2 u32*3", Create<moXXIdRep_c>}, {"", "obj*2", Create<moXXIdRep_c>},
+    {"", "obj*3 u32", Create<moXXIdRep_c>},   {"", "obj*3 u32*2", Create<moXXIdRep_c>},
+    {"", "obj*3", Create<moXXIdRep_c>},       {"", "obj*3 u32*3", Create<moXXIdRep_c>},
+};
+
+// Passes over names of new classes as if they had that form.
+class NewNames final : public ClassDefinitions {
+ public:
+  NewNames(su_CArchive& in, const RecordClass& form) : in_(in), form_(form) { in_.ReadByDefinitions(this); }
+  ~NewNames() { in_.ReadByDefinitions(nullptr); }
+
+  bool HasMetAny() const { return hasMetAny_; }
+
+ private:
+  const RecordClass* Find(std::string_view className) override {
+    if (!className.ends_with("IdRep_c") || FindRecordClass(className)) return nullptr;
+    hasMetAny_ = true;
+    return &form_;
+  }
+  void Serialize(const RecordClass& form) override { in_.Pass(form.layout); }
+
+  su_CArchive& in_;
+  const RecordClass& form_;
+  bool hasMetAny_ = false;
+};
+
 }  // namespace
 
 const VisualStateItem* VisualStateGroup::In(std::uint32_t displayState) const {
@@ -104,4 +134,14 @@ CVisualState::CVisualState(const CSolidWorksDoc& root) {
   su_CArchive in(stream.Parser());
   states_ = ReadVisualStates(in);
   result_ = in.Result();
+  for (const RecordClass& form : kNewNames) {
+    if (result_ == READER_RES_OK) return;
+    su_CArchive again(stream.Parser());
+    const NewNames names(again, form);
+    VisualStates states = ReadVisualStates(again);
+    if (!names.HasMetAny()) return;
+    if (!again) continue;
+    states_ = std::move(states);
+    result_ = READER_RES_OK;
+  }
 }

@@ -68,6 +68,23 @@ TEST(RealLooks, OfBodiesAndFacesAreThoseThatWereDrawn) {
   });
 }
 
+TEST(RealLooks, AreReadWhereFacesAreNamedInANewWay) {
+  Tally read("display states behind a name of an unknown class");
+  ForEachDocument(kRealModels.Since(4100), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const std::size_t whole = CVisualState(root).States().groups.size();
+    for (CDataParser in = root.Streams().First(StreamKind::VisualStates).Parser(); FindNewClass(in);
+         in.Skip(1)) {
+      const std::string_view name = PeekStoredTag(in).className;
+      if (!name.ends_with("IdRep_c")) continue;
+      auto& letter = const_cast<char&>(name[2]);
+      const char right = std::exchange(letter, 'x');
+      const CVisualState states(root);
+      letter = right;
+      read.Count(states.Result() == READER_RES_OK && states.States().groups.size() == whole);
+    }
+  });
+}
+
 TEST(RealLooks, NameAFaceByItsIdsAndByItsIdentifierAlike) {
   Tally named("faces with a look that are named both ways");
   ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
