@@ -65,8 +65,6 @@ constexpr LayoutBlock kBlocks[] = {
 
     // The model as a whole.
     {"headerend", R"(
-        skip16 [>1950 u32] [>3100 u32]
-        [>2200 obj u16] [>2500 u16] [>2800 u32] [>3400 u32]
         [>3800 obj<suObList>]
         [>4700 u32*2 ?u32(skip80)]  // the box around the model
         [>10000 u32*3] [>11000 u32] [>12000 skip24] [>13000 u32] [>15000 skip32])"},

@@ -193,7 +193,7 @@ std::optional<BoundingBox> ReadFirstBox(CDataParser& in) {
 }
 
 void moModel_c::Serialize(su_CArchive& in) {
-  in.Pass("[>3100 u32] [<=10000 obj<moHeader_c> headerend] skip8");
+  in.Pass("[>3100 u32] [<=10000 obj<moHeader_c>] skip8");
   if (in.Version() > 10000 && in.Root() == this) LeaveOutHeaderNumbers(in);
   ReadFeature(in);
 }

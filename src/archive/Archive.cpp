@@ -98,6 +98,10 @@ su_CObject* su_CArchive::ReadNextByIndex(std::string_view className) {
 
 su_CObject* su_CArchive::ReadNewObject(const ObjectTag& tag) {
   if (tag.classPlace < 0) {
+    // Where the archive has begun in mid-stream, the expected class was named before.
+    const bool knowsFirst = !names_.ClassOf({.isObject = true, .number = 1}).empty();
+    if (!knowsFirst && !tag.className.empty())
+      return ReadRecord(FindRecordClass(tag.className), tag.className, tag.place);
     Refuse("object of no class");
     return nullptr;
   }

@@ -7,8 +7,11 @@
 
 namespace {
 
+// Documents that were once referred to stay in the list.
 bool IsInUse(const ExternalObject& reference, DocumentType referrer) {
-  return !reference.path.empty() && reference.IsUsedBy(referrer);
+  const std::uint32_t uses = referrer == DocumentType::Part ? reference.featureUses : reference.componentUses;
+  const bool isCounted = reference.type == ExternalObject::Part || reference.type == ExternalObject::Assembly;
+  return !reference.path.empty() && (!isCounted || static_cast<std::uint16_t>(uses) != 0);
 }
 
 }  // namespace

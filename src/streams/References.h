@@ -1,6 +1,7 @@
 #pragma once
 
 #include "document/DocumentSearch.h"
+#include "document/container/DocumentInfo.h"
 #include "streams/Header.h"
 
 // The references that are in use, with the paths of the documents on this machine.

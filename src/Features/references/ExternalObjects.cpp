@@ -3,6 +3,72 @@
 #include "Features/references/ComponentEntities.h"
 #include "Features/references/References.h"
 
+namespace {
+
+// Records of features share texts with the header, which may lie in another stream.
+std::u16string ReadText(su_CArchive& in) {
+  constexpr std::string_view kClass = "moCStringHandle_c";
+  if (in.ClassOf(PeekStoredTag(in)) != kClass) {
+    in.Pass("obj<moCStringHandle_c>");
+    return {};
+  }
+  const auto* handle = in.ReadObject<moCStringHandle_c>(kClass);
+  return handle ? handle->text : u"";
+}
+
+// The document that a reference means, in versions before 4100.
+class moObjFileDef_c : public su_CObject {
+ public:
+  void Serialize(su_CArchive& in) override {
+    const bool hasHandles = in.Version() > 2500;
+    name = hasHandles ? ReadText(in) : in.ReadCString();
+    in.Read(&created);
+    path = hasHandles ? ReadText(in) : in.ReadCString();
+    if (in.Version() > 1950) in.Read(&modified);
+  }
+
+  std::u16string name, path;
+  std::uint32_t created = 0, modified = 0;
+};
+
+}  // namespace
+
+void moExtObject_c::Serialize(su_CArchive& in) {
+  object.index = static_cast<std::uint32_t>(in.Names().Next() - 1);
+  const std::int32_t version = in.Version();
+  if (version >= 4100) {
+    object.path = ReadText(in);
+    object.name = ReadText(in);
+    in.Read(&object.type);
+    object.isVirtual = in.Read<std::uint8_t>() != 0;
+    in.Read(&object.created);
+    in.Pass("[>8000 str]");
+    if (version > 9000) object.importedPath = in.ReadCString();
+    in.Pass("[>12000 str] [>13000 u8] u8");
+    in.Read(&object.modified);
+  } else {
+    if (const auto* file = in.ReadObject<moObjFileDef_c>()) {
+      object.path = file->path;
+      object.name = file->name;
+      object.created = file->created;
+      object.modified = file->modified;
+    }
+    in.Skip(4);
+    in.Read(&object.type);
+  }
+  in.Read(&object.componentUses);
+  in.Read(&object.featureUses);
+  if (version > 2200) {
+    in.Pass("u32 str");
+    in.Read(&object.configurationId);
+  }
+  if (version > 2500) in.Read(&object.status);
+  if (version > 3400) {
+    const auto flags = in.Read<std::uint32_t>();
+    if (version < 4100) object.isVirtual = flags & 0xFF;
+  }
+}
+
 void moExtFeature_c::Serialize(su_CArchive& in) {
   const moCStringHandle_c* handle = nullptr;
   if (in.Version() <= 3800) {
@@ -52,22 +118,9 @@ constexpr RecordClass kExternalObjectsRows[] = {
     {"moExtDimension_c", "externalfeature u32 str u32"},
     {"moGFR_c", "externalfeature"},
     {"moChainComponent_c", "", Create<moChainComponent_c>},
-    {"moExtObject_c", R"(
-        [>=4100 obj<moCStringHandle_c>*2 skip7 [>8000 str]
-          [>9000 str] [>12000 str] [>13000 u8]
-          u8 u32]
-        [<4100 obj<moObjFileDef_c> u32 u16] u32*2
-        [>2200 u32 str u32] [>2500 u32] [>3400 u32])"},
+    {"moExtObject_c", "", Create<moExtObject_c>},
     {"moFR_c", "", Create<moFR_c>},
-    {"moObjFileDef_c", R"(
-        [<=2500 str u32 str [>1950 u32]]
-        [>2500 obj<moCStringHandle_c> u32 obj<moCStringHandle_c> u32])"},
-    {"moLogs_c", "arr u32 str"},
-    {"moStamp_c", "u16 u32*2 str"},
-    {"moExtObjectList_c", "arr"},
-    {"moHeader_c", R"(
-        [>14000 u32] obj<su_CStringArray>*2 obj<suObList> u32*2 obj<moExtObjectList_c> u32
-        obj<moExtObject_c> u32)"},
+    {"moObjFileDef_c", "", Create<moObjFileDef_c>},
     {"moContextUnitComponent_c", "u16 obj u32 str u32"},
     {"moSmartFastenerData_c", "str [>3400 {u32: obj} u32] [>3800 u32] str*4 u32 obj"},
     {"moSmartFastenerDimensionsData_c", "skip8"},

@@ -85,7 +85,7 @@ class AttachmentReader {
     in_.Times(in_.Read<std::int16_t>(), [&] {
       const ObjectTag tag = ReadTag();
       if (tag.className == "moAttribute_c") return in_.Fail();
-      if (tag && tag.className != "moNullAttribute_c") in_.Pass(FindRecordClass("moExtObject_c")->layout);
+      if (tag && tag.className != "moNullAttribute_c") moExtObject_c().Serialize(in_);
     });
   }
 

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "streams/Header.h"
+#include "archive/Archive.h"
 
 namespace {
 
@@ -32,9 +32,10 @@ std::optional<SourceStamp> ReadSourceStamp(CDataParser in, std::int32_t feature,
 
   // Behind the bodies: the documents that they came through, the configuration's name and id.
   const EmbeddedBody& last = first[count - 1];
-  in.Seek(last.position + std::ssize(last.data));
-  PassExternalObjects(in, in.Read<std::int16_t>() + 1);
-  in.Pass("u32 str");
-  if (std::uint32_t id = 0; in.Read(&id)) stamp.configurationId = id;
+  su_CArchive behind(in.At(last.position + std::ssize(last.data)));
+  behind.Names() = ClassNames::InMidStream();
+  behind.Times(behind.Read<std::int16_t>() + 1, [&] { behind.PassObject("moExtObject_c"); });
+  behind.Pass("u32 str");
+  if (std::uint32_t id = 0; behind.Read(&id)) stamp.configurationId = id;
   return stamp;
 }

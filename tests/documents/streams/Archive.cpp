@@ -32,10 +32,7 @@ TEST(RealArchives, HoldCustomProperties) {
 }
 
 TEST(RealArchives, HoldHeaders) {
-  const auto read = [](su_CArchive& in) {
-    in.ReadObject("moHeader_c");
-    in.Pass("headerend");
-  };
+  const auto read = [](su_CArchive& in) { in.ReadObject("moHeader_c"); };
   ExpectInStep(StreamKind::Header, read);
   // The streams of deleted configurations may stay, in the version that they had.
   ForEachDocument(kRealModels.Above(10000), [&](const RealDocument&, CSolidWorksDoc& root) {

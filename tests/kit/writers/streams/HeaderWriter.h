@@ -10,7 +10,7 @@ struct TestStamp {
 class HeaderWriter : public ArchiveWriter {
  public:
   // The header belongs to another object.
-  explicit HeaderWriter(std::int32_t version) : ArchiveWriter(version, 40) {
+  explicit HeaderWriter(std::int32_t version) : ArchiveWriter(version) {
     Object("moPart_c").Object("moHeader_c").Fill("[>14000 u32]");
     Object("su_CStringArray", 0).Count(1).String(u"somebody").Object("su_CStringArray", 0).Count(0);
   }
