@@ -7,7 +7,7 @@
 // cannot be found; an index outside it gives -1028 and null. Suppressed features are listed only where their
 // interface has a flag that says so.
 struct IModelDetails {
-  // In the order of their records. A model that has none answers -1018.
+  // In the order of their records.
   virtual READER_RES GetHoleWizardCount(std::uint32_t* count) = 0;
   virtual READER_RES GetHoleWizard(std::int32_t index, IHoleWizard** hole) = 0;
   virtual READER_RES GetMirrorCount(std::uint32_t* count) = 0;  // those of bodies come first
@@ -16,7 +16,7 @@ struct IModelDetails {
   virtual READER_RES GetLinearPattern(std::int32_t index, ILinearPattern** pattern) = 0;
   virtual READER_RES GetCircularPatternCount(std::uint32_t* count) = 0;
   virtual READER_RES GetCircularPattern(std::int32_t index, ICircularPattern** pattern) = 0;
-  // With the model's other cuts. One without a simple hole answers -1018, as does a part with cuts of the
+  // With the model's other cuts, but none where no cut is a simple hole. -1018 for one with cuts of the
   // oldest kind.
   virtual READER_RES GetSimpleHoleCount(std::uint32_t* count) = 0;
   virtual READER_RES GetSimpleHole(std::int32_t index, ISimpleHole** hole) = 0;

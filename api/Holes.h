@@ -44,8 +44,9 @@ struct IHoleWizard {
   virtual READER_RES GetTypeCode4(std::uint32_t* code) = 0;
   virtual READER_RES GetOffsetValue(double* headClearance) = 0;
 
-  // -1032 and 0 where the type has no such dimension. The tolerance may be null. A depth "through" is the
-  // length of the hole's profile, which may exceed the material.
+  // -1032 and 0 where the type has no such dimension; -1018 and 0 where the author has deleted it, or one
+  // like it. The tolerance may be null. A depth "through" is the length of the hole's profile, which may
+  // exceed the material.
   virtual READER_RES GetHoleDimension01(double* diameter, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension02(double* depth, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension03(double* topDiameter, IWizHoleDimTol** tolerance) = 0;
@@ -85,7 +86,8 @@ struct IHoleWizard {
   virtual READER_RES GetBlockCode(std::uint32_t* code) = 0;
   virtual READER_RES GetBlockText2(WideChar** text) = 0;
   virtual READER_RES GetCategoryDouble(double* slotLength) = 0;  // -1033 for what is no slot
-  virtual READER_RES GetPoint(double** slotDirection) = 0;       // -1018 for what is no slot
+  // -1018 for what is no slot, and for one without a line: that is a round hole.
+  virtual READER_RES GetPoint(double** slotDirection) = 0;
   virtual READER_RES GetFlagA(std::uint8_t* suppressed) = 0;
   virtual READER_RES GetFlagB(std::uint8_t* flag) = 0;  // -1033 in a part
   virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;

@@ -80,6 +80,7 @@ constexpr RecordClass kModelFeaturesRows[] = {
     {"moCirPatternItemId_c", "u32 [>5000 skip9 [>9000 u32]]"},
     {"moCurvePatternItemId_c", "u32*2"},
     {"moSketchBasedPatternItemId_c", "u32"},
+    {"moMatrixIndexHelper_c", "{u16: obj<suUIntArray>} {u16: obj} u32"},  // copies of each body; bodies
     {"moCThreadData_c", "skip258 str"},
     {"moCThreadInstanceId_c", "u16"},
     {"moMateCoincident", "mate"},

@@ -22,6 +22,7 @@ constexpr RecordClass kCollectionsRows[] = {
     {"su_CMapStringToString", "", Create<su_CMapStringToString>, 0, {}, 0},
     {"su_CWordArray", "{u16: u16}", nullptr, 0, {}, 0},
     {"su_CDWordArray", "{u16: u32}", nullptr, 0, {}, 0},
+    {"suUIntArray", "a:u32 u32 {a: u32}"},
     {"suHyperlink_c", "", Create<suHyperlink_c>},
 };
 const RecordFamily kCollectionsFamily(kCollectionsRows);

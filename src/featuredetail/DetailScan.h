@@ -28,6 +28,8 @@ class DetailScan {
 
   CDataParser At(std::int64_t place = 0) const { return data_.At(place); }
   bool HasClass(std::string_view className) const { return At().FindClassHeader(className); }
+  // Without data nobody knows.
+  bool IsWithout(std::string_view className) const { return At().Size() > 0 && !HasClass(className); }
 
   // In the order of the KeyWords; nothing without these or without the model's data. A feature that the
   // configuration does not have is left out.

@@ -21,24 +21,42 @@ bool PassParameterHead(CDataParser& in) {
   return in.Read<std::uint16_t>() == 0 && in;
 }
 
-// A count takes 4 bytes less than a double: where that has its tolerance's tag and its key stand zeros.
-bool IsCount(const CDataParser& value) {
+// The class of the parameter tells: its tag and that of the name stand before the text. Where the numbering
+// has lost the class, the length does. A count takes 4 bytes less than a double, so that zeros stand where
+// that has its tolerance's tag and its key.
+bool IsCount(CDataParser name, const CDataParser& value, const ObjectIndex& index) {
+  if (ReadStoredTagBackward(name)) {
+    const std::string_view className = index.ClassOf(ReadStoredTagBackward(name));
+    if (className.ends_with("Parameter_c")) return className == "moIntegerParameter_c";
+  }
   return value.Peek<std::uint16_t>(9) <= kClassMark && value.Peek<std::uint32_t>(11) == 0;
 }
 
-// Moves only if the text at this place is the name of one.
-std::optional<Dimension> ReadDimension(CDataParser& at, bool mayBeCount = true) {
+// Moves only if the text at this place is the name of one. Without an index it is no count.
+std::optional<Dimension> ReadDimension(CDataParser& at, const ObjectIndex* index = nullptr) {
   CDataParser in = at;
   if (!PassParameterHead(in)) return std::nullopt;
   Dimension dimension;
+  dimension.isCount = index && IsCount(at, in, *index);
   dimension.name = at.ReadCString();
-  dimension.isCount = mayBeCount && IsCount(in);
   dimension.value = dimension.isCount ? in.Read<std::int32_t>() : in.Read<double>();
   in.Skip(1);
   dimension.tolerance = ReadFeatureParameter(in);
   in.Read(&dimension.key);
   dimension.rest = at = in;
   return in ? std::optional(std::move(dimension)) : std::nullopt;
+}
+
+// Moves to what a dimension of a sketch measures. One of a feature has a point there: 0 or half of a double.
+SketchDimension::Type ReadType(CDataParser& in) {
+  in.Pass("skip12 [>3800 u16] [>9000 u16]");
+  return in.Read<SketchDimension::Type>();
+}
+
+bool IsOfSketch(CDataParser behindKey) {
+  constexpr std::uint32_t kTypeLimit = 256;
+  const std::uint32_t type = ReadType(behindKey);
+  return type != 0 && type < kTypeLimit;
 }
 
 bool FindTextNearby(CDataParser& in) {
@@ -51,10 +69,10 @@ bool FindTextNearby(CDataParser& in) {
 
 }  // namespace
 
-Dimensions FindDimensions(CDataParser in) {
+Dimensions FindDimensions(CDataParser in, const ObjectIndex& index) {
   Dimensions all;
   while (in.FindBytes(kTextMarker)) {
-    std::optional<Dimension> dimension = ReadDimension(in);
+    std::optional<Dimension> dimension = ReadDimension(in, &index);
     dimension ? all.push_back(std::move(*dimension)) : in.Skip(sizeof kTextMarker);
   }
   return all;
@@ -62,15 +80,16 @@ Dimensions FindDimensions(CDataParser in) {
 
 // Behind each stands how the equation calls it: "D1@Pattern1", with the quotation marks. Another
 // equation that names it has only that text, which may then follow the "D1" of some sketch.
-std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in) {
+std::map<std::u16string, Dimensions> FindDimensionsOfEquations(
+    CDataParser in, const ObjectIndex& index, const std::function<bool(std::u16string_view name)>& isSketch) {
   std::map<std::u16string, Dimensions> byFeature;
   if (in.Version() <= 7000 || !in.FindClassHeader("moRelMgr_c") || in.Read<std::uint16_t>() == 0) return {};
   std::map<std::u16string, Dimension> unclaimed;
   std::set<std::u16string> named;
   while (in.FindBytes(kTextMarker)) {
-    if (std::optional<Dimension> dimension = ReadDimension(in)) {
+    if (std::optional<Dimension> dimension = ReadDimension(in, &index)) {
       dimension->isInEquation = true;
-      unclaimed[dimension->name] = *dimension;
+      if (!IsOfSketch(dimension->rest)) unclaimed[dimension->name] = *dimension;
       continue;
     }
     CDataParser characters = in;
@@ -80,31 +99,30 @@ std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in) {
     const std::u16string text = characters.ReadWideChars(length);
     const std::size_t at = text.find(u'@');
     if (at == text.npos || text.back() != u'"' || !named.insert(text).second) continue;
+    const std::u16string feature = text.substr(at + 1, text.size() - at - 2);
+    if (isSketch(feature)) continue;
     if (auto claimed = unclaimed.extract(text.substr(1, at - 1)))
-      byFeature[text.substr(at + 1, text.size() - at - 2)].push_back(std::move(claimed.mapped()));
+      byFeature[feature].push_back(std::move(claimed.mapped()));
   }
   return byFeature;
 }
 
 // They follow each other with no other text between them, those of arcs first.
 std::vector<SketchDimension> ReadSketchDimensions(CDataParser in) {
-  constexpr std::uint32_t kDiameter = 15;
   constexpr int kMostDimensions = 1000;  // hostile sketches could all be followed by the same ones
   std::vector<SketchDimension> all;
   in.Pass("u32*5");  // the lists of what only sketches in space have
   const int radial = in.Read<std::uint16_t>();
   for (int i = 0; i < kMostDimensions && FindTextNearby(in); ++i) {
-    std::optional<Dimension> dimension = ReadDimension(in, false);
+    std::optional<Dimension> dimension = ReadDimension(in);
     if (!dimension) break;
     CDataParser rest = in;
-    rest.Pass("skip12 [>3800 u16] [>9000 u16]");
-    const auto kind = rest.Read<std::uint32_t>();
+    const SketchDimension::Type type = ReadType(rest);
     rest.Skip(2);
     if (rest.Read<std::uint32_t>() != 0 || dimension->key == -1) continue;
     rest.Pass("u16 [<=9000 u16]");
     const std::int32_t entity = ReadStoredTag(rest) ? rest.Read<std::uint16_t>() : -1;
-    all.push_back(
-        {std::move(*dimension), i < radial, kind == kDiameter, i < radial ? i : i - radial, entity});
+    all.push_back({std::move(*dimension), type, i < radial, i < radial ? i : i - radial, entity});
   }
   return all;
 }

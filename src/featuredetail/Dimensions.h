@@ -1,11 +1,12 @@
 #pragma once
 
+#include <functional>
 #include <map>
 #include <optional>
 #include <vector>
 
 #include "Features/dimensions/DimensionBlocks.h"
-#include "archive/DataParser.h"
+#include "archive/ObjectIndex.h"
 
 // A value that drives a feature or a sketch, found in mid-stream by its name.
 struct Dimension {
@@ -32,15 +33,19 @@ inline std::int32_t WholePart(double value) {
 }
 
 // All from here to the end of the data.
-Dimensions FindDimensions(CDataParser in);
+Dimensions FindDimensions(CDataParser in, const ObjectIndex& index);
 
 // Above version 7000, one that an equation names is written there first and not again with its feature. These
-// are those of the main stream, by the name of the feature.
-std::map<std::u16string, Dimensions> FindDimensionsOfEquations(CDataParser in);
+// are those of the main stream, by the name of the feature, but for sketches.
+std::map<std::u16string, Dimensions> FindDimensionsOfEquations(
+    CDataParser in, const ObjectIndex& index, const std::function<bool(std::u16string_view name)>& isSketch);
 
 struct SketchDimension : Dimension {
-  bool isRadial = false;  // of an arc
-  bool isDiameter = false;
+  // Others are distances and radii too.
+  enum Type : std::uint32_t { Distance = 1, Angle = 2, Diameter = 15, AcrossAxis = 41, AngleAcrossAxis = 43 };
+
+  Type type = Distance;
+  bool isRadial = false;     // of an arc
   std::int32_t place = 0;    // among the radial ones or the others, also those that were deleted
   std::int32_t entity = -1;  // the place of the first that it measures, in the list of its kind
 };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "platform/Lookup.h"
 #include "platform/Text.h"
 
 namespace {
@@ -80,11 +81,12 @@ enum Meaning : std::uint8_t {
   ThreadDepth,
   ThreadAngle
 };
-static_assert(BoreDepth == kCounterboreDepth && ThreadDiameter == kThreadDiameter &&
+static_assert(BoreDepth == kCounterboreDepth && TapDepth == kTapDepth &&
+              ThroughTapDepth == kThroughTapDepth && ThreadDiameter == kThreadDiameter &&
               ThreadDepth == kThreadDepth);
 
 // The dimensions of each type's profile, in their order.
-constexpr std::array<Meaning, 10> kProfiles[] = {
+constexpr std::array<std::uint8_t, 10> kProfiles[] = {
     {Diameter, Depth},                                                                              // 0
     {BottomDiameter, Depth, TopDiameter},                                                           // 1
     {Diameter, Depth, BoreDiameter, BoreDepth},                                                     // 2
@@ -186,12 +188,24 @@ std::int32_t MapHoleTypeCode(std::int32_t code, std::int32_t category, bool hasT
   return -1;
 }
 
-std::optional<std::size_t> PlaceOfHoleDimension(int number, std::int32_t type) {
-  if (type < 0 || type > kLastSlot) return std::nullopt;
+HoleMeasure MeasureOf(int number) {
+  constexpr Meaning kDepths[] = {Depth,        BoreDepth, DrillDepth,      BlindDepth,
+                                 ThroughDepth, TapDepth,  ThroughTapDepth, ThreadDepth};
+  constexpr Meaning kAngles[] = {SinkAngle,   DrillAngle, PointAngle, NearAngle,
+                                 MiddleAngle, FarAngle,   ThreadAngle};
+  if (IsAmong(number, kDepths)) return HoleMeasure::Depth;
+  return IsAmong(number, kAngles) ? HoleMeasure::Angle : HoleMeasure::Diameter;
+}
+
+std::span<const std::uint8_t> HoleProfile(std::int32_t type) {
+  if (type < 0 || type > kLastSlot) return {};
   const auto& profile = kProfiles[type < kFirstSlot ? type : type - kFirstSlot + kHoleOfFirstSlot];
-  const auto found = std::ranges::find(profile, number);
-  if (found == profile.end()) return std::nullopt;
-  return found - profile.begin();
+  return {profile.begin(), std::ranges::find(profile, None)};
+}
+
+bool HasHoleDimension(std::int32_t type, int number) {
+  return IsAmong(number, HoleProfile(type)) ||
+         (HasCosmeticThread(type) && (number == kThreadDiameter || number == kThreadDepth));
 }
 
 std::int32_t FindHoleStandard(std::u16string_view name) {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <optional>
+#include <span>
 #include <string_view>
 
 // The families of wizard holes, as they are stored.
@@ -26,10 +26,15 @@ constexpr bool HasCosmeticThread(std::int32_t type) { return type >= 46 && type 
 constexpr std::int32_t kLastTypeWithThreadSizes = 51;
 
 // Hosts ask for the dimensions of a hole by numbers from 1 to 29.
-constexpr int kCounterboreDepth = 6, kThreadDiameter = 27, kThreadDepth = 28;
+constexpr int kCounterboreDepth = 6, kTapDepth = 24, kThroughTapDepth = 26, kThreadDiameter = 27,
+              kThreadDepth = 28;
+enum class HoleMeasure { Diameter, Depth, Angle };
+HoleMeasure MeasureOf(int number);
 
-// Where it stands among the dimensions of the hole's profile; nothing when that type has no such dimension.
-std::optional<std::size_t> PlaceOfHoleDimension(int number, std::int32_t type);
+// The numbers of those in the profile of that type, in their order.
+std::span<const std::uint8_t> HoleProfile(std::int32_t type);
+// Also those of its thread.
+bool HasHoleDimension(std::int32_t type, int number);
 
 // The index of a standard; -1 for another name.
 std::int32_t FindHoleStandard(std::u16string_view name);

@@ -31,7 +31,8 @@ std::vector<SimpleHole::Circle> CirclesOf(const SketchRecord& record, const CDat
   std::map<std::int32_t, Size> diameters;
   for (const SketchDimension& it : ReadSketchDimensions(behindLists)) {
     if (it.isRadial)
-      diameters.emplace(it.entity, Size{it.isDiameter ? it.value : 2 * it.value, it.tolerance});
+      diameters.emplace(it.entity,
+                        Size{it.type == SketchDimension::Diameter ? it.value : 2 * it.value, it.tolerance});
   }
   const std::vector<PointRecord>& points = record.lists.points;
   std::map<std::uint16_t, SimpleHole::Circle> byStart;
@@ -80,7 +81,8 @@ void ReadEnd(DetailScan& scan, const ScannedFeature& feature, SimpleHole& hole) 
 
 Listed<SimpleHole> ReadSimpleHoles(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
-  if (!scan.HasClass("moSketchHole") || HasOldCuts(root, scan)) return {READER_RES_READ_FAILED};
+  if (scan.IsWithout("moSketchHole")) return {};
+  if (HasOldCuts(root, scan)) return {READER_RES_READ_FAILED};
   return ReadCuts(scan);
 }
 

@@ -20,6 +20,6 @@ struct SimpleHole : FeatureHead {
   std::optional<Size> depth, draft;
 };
 
-// In the order of the KeyWords; -1018 for a model without a simple hole.
+// In the order of the KeyWords; none where no cut is a simple hole.
 Listed<SimpleHole> ReadSimpleHoles(CSolidWorksDoc& root, std::int32_t configId);
 Listed<SimpleHole> ReadCuts(DetailScan& scan);  // the same in any model

@@ -9,6 +9,7 @@
 #include "archive/StoredTag.h"
 #include "featuredetail/DetailScan.h"
 #include "featuredetail/HoleTypes.h"
+#include "platform/Lookup.h"
 #include "streams/Keywords.h"
 
 namespace {
@@ -146,27 +147,61 @@ std::optional<Vector> AxisOf(const Sketch& profile, const Sketch& places,
 }
 
 // The KeyWords list none for a hole that is suppressed.
-std::vector<Size> SizesOf(const DetailScan& scan, const Sketch& profile) {
+std::vector<SketchDimension> ShownIn(const DetailScan& scan, const Sketch& profile) {
   constexpr std::size_t kMostDimensions = 64;  // no type has more than 10
+  std::vector<SketchDimension> all = ReadSketchDimensions(scan.At(profile.record->end));
+  all.resize(std::min(all.size(), kMostDimensions));
   const std::optional<ScannedFeature> listed = scan.WithId(profile.feature->id);
-  std::vector<Size> sizes;
-  const std::vector<SketchDimension> all = ReadSketchDimensions(scan.At(profile.record->end));
-  for (const Dimension& dimension : std::span(all).first(std::min(all.size(), kMostDimensions))) {
-    if (!listed || listed->keyword->children.empty() || listed->Shown(dimension))
-      sizes.push_back(SizeOf(dimension));
-  }
-  return sizes;
+  if (listed && !listed->keyword->children.empty())
+    std::erase_if(all, [&](const Dimension& it) { return !listed->Shown(it); });
+  return all;
 }
 
-// The depth comes first; a thread that goes through has none.
-void ReadHoleDimensionTolerances(DetailScan& scan, const ScannedFeature& thread, WizardHole& hole) {
+HoleMeasure MeasuredBy(const SketchDimension& dimension) {
+  switch (dimension.type) {
+    case SketchDimension::AcrossAxis:
+      return HoleMeasure::Diameter;
+    case SketchDimension::Angle:
+    case SketchDimension::AngleAcrossAxis:
+      return HoleMeasure::Angle;
+    default:
+      return HoleMeasure::Depth;
+  }
+}
+
+// Their names are in the author's language, so each is known by its place among those that measure alike.
+// When one of these was deleted, nobody can tell which. A profile that no dimension crosses has its diameters
+// among the depths.
+void ReadSizes(const DetailScan& scan, const Sketch& profile, WizardHole& hole) {
+  std::vector<SketchDimension> shown = ShownIn(scan, profile);
+  std::ranges::stable_sort(shown, {}, &Dimension::key);
+  std::map<HoleMeasure, std::vector<Size>> found;
+  for (const SketchDimension& it : shown) found[MeasuredBy(it)].push_back(SizeOf(it));
+  std::map<HoleMeasure, std::vector<int>> expected;
+  for (const int number : HoleProfile(hole.type)) {
+    HoleMeasure measure = MeasureOf(number);
+    if (measure == HoleMeasure::Diameter && !found.contains(measure)) measure = HoleMeasure::Depth;
+    expected[measure].push_back(number);
+  }
+  for (const auto& [measure, numbers] : expected) {
+    const std::vector<Size>& sizes = found[measure];
+    for (std::size_t i = 0; i < sizes.size() && sizes.size() == numbers.size(); ++i)
+      hole.sizes.emplace(numbers[i], sizes[i]);
+  }
+}
+
+// The depth comes first; a thread that goes through has none, and is as deep as the hole.
+void ReadThreadSizes(DetailScan& scan, const ScannedFeature& thread, WizardHole& hole) {
   Dimensions shown = scan.DimensionsOf(thread);
   std::erase_if(shown, [&](const Dimension& it) { return !thread.Shown(it); });
-  if (!shown.empty()) hole.threadDiameter = SizeOf(shown.back());
+  if (!shown.empty()) hole.sizes.emplace(kThreadDiameter, SizeOf(shown.back()));
   if (shown.size() > 1) {
-    hole.threadDepth = SizeOf(shown.front());
-  } else if (hole.profile.size() > 1) {
-    hole.threadDepth = Size{hole.profile[1].value};
+    hole.sizes.emplace(kThreadDepth, SizeOf(shown.front()));
+    return;
+  }
+  for (const int number : {kTapDepth, kThroughTapDepth}) {
+    if (const Size* depth = FindValue(hole.sizes, number))
+      hole.sizes.emplace(kThreadDepth, Size{depth->value});
   }
 }
 
@@ -190,9 +225,9 @@ void ReadHole(DetailScan& scan, const ScannedFeature& feature, WizardHole& hole)
   hole.positions = PositionsIn(places, choices.points);
   hole.axis = AxisOf(profile, places, hole.positions);
   if (IsSlot(hole.category)) hole.slotDirection = SlotDirectionIn(places, hole.slotLength);
-  hole.profile = SizesOf(scan, profile);
+  ReadSizes(scan, profile, hole);
   if (thread && HasCosmeticThread(hole.type) && hole.type <= kLastTypeWithThreadSizes)
-    ReadHoleDimensionTolerances(scan, *thread, hole);
+    ReadThreadSizes(scan, *thread, hole);
   hole.isRead = true;
 }
 
@@ -200,8 +235,8 @@ void ReadHole(DetailScan& scan, const ScannedFeature& feature, WizardHole& hole)
 
 Listed<WizardHole> ReadWizardHoles(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
-  if (!scan.HasClass("moHoleWzd_c")) return {READER_RES_READ_FAILED};
   std::optional<ScannedFeatures> features = scan.OfElement("HoleWizard");
+  if (!features && scan.IsWithout("moHoleWzd_c")) return {};
   if (features) std::ranges::sort(*features, {}, [](const ScannedFeature& it) { return it.head->begin; });
   return ReadDetails<WizardHole>(features, [&](const ScannedFeature& feature, WizardHole& hole) {
     ReadHole(scan, feature, hole);

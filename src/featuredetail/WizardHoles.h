@@ -1,5 +1,7 @@
 #pragma once
 
+#include <map>
+
 #include "Features/Feature.h"
 #include "document/Listed.h"
 #include "document/geometry/Geometry.h"
@@ -29,9 +31,9 @@ struct WizardHole : FeatureHead {
 
   std::vector<Vector> positions;
   std::optional<Vector> axis, slotDirection;
-  std::vector<Size> profile;  // its type tells which is which
-  std::optional<Size> threadDiameter, threadDepth;
+  // By the numbers by which hosts ask. One that cannot be told from the others is missing.
+  std::map<int, Size> sizes;
 };
 
-// In the order of their records; -1018 for a model that has none.
+// In the order of their records.
 Listed<WizardHole> ReadWizardHoles(CSolidWorksDoc& root, std::int32_t configId);

@@ -21,6 +21,7 @@ using testing::IsEmpty;
 namespace {
 
 using Ids = std::vector<std::uint32_t>;
+using Type = SketchDimension::Type;
 using Numbers = std::vector<double>;
 
 // A document with the bodies that it is given.
@@ -70,10 +71,12 @@ TEST(HoleTypes, GoByCodeCategoryAndThread) {
   for (const auto [code, category, hasThread, type] : kCases)
     EXPECT_EQ(MapHoleTypeCode(code, category, hasThread != 0), type) << code << ' ' << category;
 
-  EXPECT_EQ(PlaceOfHoleDimension(22, 21), 9u);
-  EXPECT_EQ(PlaceOfHoleDimension(21, 68), 8u);
-  EXPECT_EQ(PlaceOfHoleDimension(12, 78), 4u);
-  for (const int type : {-1, 1, 56, 81}) EXPECT_FALSE(PlaceOfHoleDimension(1, type));
+  EXPECT_EQ(HoleProfile(21)[9], 22);
+  EXPECT_EQ(HoleProfile(68)[8], 21);
+  EXPECT_THAT(HoleProfile(78), ElementsAre(13, 14, 7, 8, 12));
+  for (const int type : {-1, 56, 81}) EXPECT_TRUE(HoleProfile(type).empty());
+  EXPECT_TRUE(HasHoleDimension(52, kThreadDepth));
+  EXPECT_FALSE(HasHoleDimension(56, kThreadDepth));
   EXPECT_EQ(FindHoleStandard(u"Helicoil\u00C2\u00AE Metric"), 7);
 }
 
@@ -83,11 +86,14 @@ TEST(WizardHoles, TellWhatWasChosen) {
     out.WizardHole(20, {.code = 210,
                         .category = 1,
                         .options = {2.5, 1e300},
-                        .profile = {4, 20, 8, 10},
+                        .profile = {{4}, {20, Type::Distance}, {8}, {10, Type::Distance}},
                         .standard = u"ansi metric"});
-    out.WizardHole(
-        10,
-        {.code = 230, .category = 9, .chosen = {1, 77}, .profile = {4}, .standard = u"Own", .slotLength = 3});
+    out.WizardHole(10, {.code = 230,
+                        .category = 9,
+                        .chosen = {1, 77},
+                        .profile = {{4}},
+                        .standard = u"Own",
+                        .slotLength = 3});
     Model model(out);
 
     IHoleWizard* bored = model.Get(&IModelDetails::GetHoleWizard);
@@ -112,6 +118,41 @@ TEST(WizardHoles, TellWhatWasChosen) {
     EXPECT_THAT(BlockOf(slot, 3, &IHoleWizard::GetPositions), ElementsAre(5, -1, 0));
     EXPECT_THAT(BlockOf(slot, 3, &IHoleWizard::GetPoint), ElementsAre(1, 0, 0));
     EXPECT_THAT(SizeOf(slot, &IHoleWizard::GetHoleDimension16), ElementsAre(READER_RES_READ_FAILED));
+  }
+}
+
+// A countersink: diameter and depth of the hole, diameter and angle of the sink, angle of the drill's tip.
+TEST(WizardHoles, NeverGiveOneSizeForAnother) {
+  constexpr double kLost = READER_RES_READ_FAILED;
+  struct Case {
+    std::vector<HoleWriter::ProfileSize> profile;
+    Numbers told;
+  };
+  const Case cases[] = {
+      {{{4}, {20, Type::Distance}, {8}, {1.5, Type::Angle}, {2, Type::AngleAcrossAxis}}, {4, 20, 8, 1.5, 2}},
+      // The first was written last.
+      {{{20, Type::Distance, 2},
+        {8, Type::AcrossAxis, 3},
+        {1.5, Type::Angle, 4},
+        {2, Type::Angle, 5},
+        {4, Type::AcrossAxis, 1}},
+       {4, 20, 8, 1.5, 2}},
+      // One was deleted.
+      {{{20, Type::Distance}, {8}, {1.5, Type::Angle}, {2, Type::Angle}}, {kLost, 20, kLost, 1.5, 2}},
+      {{{4}, {20, Type::Distance}, {8}, {2, Type::Angle}}, {4, 20, 8, kLost, kLost}},
+      // None goes across the axis.
+      {{{4, Type::Distance}, {20, Type::Distance}, {8, Type::Distance}, {1.5, Type::Angle}, {2, Type::Angle}},
+       {4, 20, 8, 1.5, 2}}};
+  for (const Case& it : cases) {
+    HoleWriter out(9000);
+    Model model(out.WizardHole(10, {.code = 224, .category = 2, .profile = it.profile}));
+    IHoleWizard* hole = model.Get(&IModelDetails::GetHoleWizard);
+    Numbers told;
+    for (const auto get : {&IHoleWizard::GetHoleDimension13, &IHoleWizard::GetHoleDimension14,
+                           &IHoleWizard::GetHoleDimension07, &IHoleWizard::GetHoleDimension08,
+                           &IHoleWizard::GetHoleDimension12})
+      told.push_back(SizeOf(hole, get)[0]);
+    EXPECT_EQ(told, it.told);
   }
 }
 
@@ -173,7 +214,8 @@ TEST(ModelDetails, AnswerAlikeEveryTime) {
   HoleWriter out(9000);
   out.WizardHole(10, {.hasSketches = false}).Keyword("HoleWizard", 10).Keyword("HoleWizard", 99);
   out.Keyword("Feature", 30, "LPattern").Begin("moLPattern_c", 30);
-  Model model(out), withoutKeywords(out.Document()), empty(HoleWriter(9000));
+  Model model(out), withoutKeywords(out.Document()), empty(HoleWriter(9000)),
+      withoutData(DocumentWriter(9000));
   for (int time = 0; time < 2; ++time) {
     IHoleWizard* hole = model.Get(&IModelDetails::GetHoleWizard);
     EXPECT_EQ(Answer(hole, &IHoleWizard::GetFeatureId), 10u);
@@ -185,9 +227,13 @@ TEST(ModelDetails, AnswerAlikeEveryTime) {
               0xFFFFFFFF);
     EXPECT_EQ(CodeOf(withoutKeywords.details.get(), &IModelDetails::GetLinearPatternCount),
               READER_RES_READ_FAILED);
-    EXPECT_EQ(CodeOf(empty.details.get(), &IModelDetails::GetHoleWizardCount), READER_RES_READ_FAILED);
-    EXPECT_EQ(CodeOf(empty.details.get(), &IModelDetails::GetSimpleHoleCount), READER_RES_READ_FAILED);
-    EXPECT_EQ(Answer(empty.details.get(), &IModelDetails::GetMirrorCount), 0u);
+    for (const auto count : {&IModelDetails::GetHoleWizardCount, &IModelDetails::GetSimpleHoleCount,
+                             &IModelDetails::GetMirrorCount}) {
+      EXPECT_EQ(Answer(empty.details.get(), count), 0u);
+      EXPECT_EQ(CodeOf(withoutData.details.get(), count), READER_RES_READ_FAILED);
+    }
+    EXPECT_EQ(CodeOf(withoutKeywords.details.get(), &IModelDetails::GetHoleWizardCount),
+              READER_RES_READ_FAILED);
   }
 }
 
@@ -260,6 +306,36 @@ TEST(Patterns, TakeTheDimensionsThatEquationsHaveWritten) {
   EXPECT_EQ(pattern->GetInstanceListEntry(2, &first, &second), READER_RES_BAD_INDEX);
   pattern->GetInstanceListEntry(0, &first, &second);
   EXPECT_EQ(std::pair(first, second), std::pair(1u, 2u));
+}
+
+// Not zero, the word behind its key makes it as long as a distance.
+TEST(Patterns, KnowACountByItsClassAndElseByItsLength) {
+  for (const bool isClassKnown : {true, false}) {
+    HoleWriter out(9000);
+    out.wordOfCounts = isClassKnown;
+    out.Keyword("Feature", 10, "LPattern").Begin("moLPattern_c", 10).Lists(1);
+    out.Parameter(u"D1", 15, 0x1B9).Spacing(u"D3", 0.5, 0x1BA, Vector{0, 1, 0}).Parameter(u"D2", 2, 0x1BB);
+    Buffer data = out.Data();
+    CDataParser count(data);
+    ASSERT_TRUE(count.FindClassHeader("moIntegerParameter_c"));
+    if (!isClassKnown) data[count.Position() - 1] = 'x';
+    Model model(out.WithKeywords(data));
+    ILinearPattern* pattern = model.Get(&IModelDetails::GetLinearPattern);
+    EXPECT_EQ(Answer(pattern, &ILinearPattern::GetInstanceCount1), 15u);
+    EXPECT_EQ(Answer(pattern, &ILinearPattern::GetSpacing1), 0.5);
+    EXPECT_EQ(Answer(pattern, &ILinearPattern::GetInstanceCount2), 2u);
+  }
+}
+
+// A suppressed pattern that an equation names is written before it, with its sketches.
+TEST(Patterns, LeaveTheDimensionsOfSketchesToThese) {
+  HoleWriter out(9000);
+  out.Object("moRelMgr_c").U16(1);
+  out.Spacing(u"D3", 0.5, 4, Vector{0, 1, 0}).OfSketch(u"D3", 7).String(u"\"D3@F20\"").String(u"\"D3@F10\"");
+  out.Keyword("Sketch", 20).Keyword("Feature", 10, "LPattern").Begin("moLPattern_c", 10).Lists(1);
+  out.Parameter(u"D1", 4, 3);
+  Model model(out);
+  EXPECT_EQ(Answer(model.Get(&IModelDetails::GetLinearPattern), &ILinearPattern::GetSpacing1), 0.5);
 }
 
 TEST(Patterns, KeepTheirDirectionsApartWhenADimensionIsMissing) {

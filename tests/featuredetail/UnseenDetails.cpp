@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "Features/dimensions/DisplayDimensions.h"
 #include "featuredetail/AdvancedHoles.h"
 #include "featuredetail/CurvePatterns.h"
 #include "kit/writers/features/DetailWriter.h"
@@ -77,6 +78,32 @@ TEST(AdvancedHoles, TakePositionsAndSizesFromTheirSketches) {
               FieldsAre(4, 2, 0.125));
   EXPECT_THAT(std::tie(hole.elements[2].codeI, hole.elements[2].codeJ, hole.elements[2].textD),
               FieldsAre(3, 14, u"g6"));
+}
+
+// Of two bodies in four instances, between the lists of a pattern and its dimensions.
+TEST(CurvePatterns, PassOverTheCopiesOfBodies) {
+  ArchiveWriter out(9000);
+  out.Object("moPart_c").Object("moMatrixIndexHelper_c").U16(2);
+  out.Object("suUIntArray").U32(3, 0, 1, 2, 3).Object("suUIntArray").U32(3, 0, 4, 5, 6);
+  out.U16(2).Null().Null().U32(7).Object("moNodeName_c").String(u"next");
+  su_CArchive in(out.Parser());
+  in.Names().Read(in);
+  in.PassObject();
+  EXPECT_EQ(in.ReadObject<moNodeName_c>()->text, u"next");
+}
+
+// That of a thread which is cut.
+TEST(DisplayDimensions, OfANumberHaveNothingOfTheirOwn) {
+  const auto sizeOf = [](std::string_view className) {
+    ArchiveWriter out(12000);
+    out.Object("moPart_c").Object(className);
+    const std::int64_t data = std::ssize(out.Data());
+    su_CArchive in(out.Zeros(5000).Parser());
+    in.Names().Read(in);
+    return in.ReadObject<DisplayDim_c>() ? in.Position() - data : -1;
+  };
+  EXPECT_GT(sizeOf("moDisplayDim_c"), 0);
+  EXPECT_EQ(sizeOf("moDisplayScalarDim_c"), sizeOf("moDisplayDim_c"));
 }
 
 // The text of each hole's element reaches over the later holes to the same end, and each would keep a copy.

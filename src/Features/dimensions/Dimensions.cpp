@@ -71,6 +71,7 @@ constexpr RecordClass kDimensionsRows[] = {
      KindOf(DisplayDimKind::Distance)},
     {"moDisplayGearDim_c", "", Create<DisplayDim_c>},
     {"moDisplayConicRhoDim_c", "", Create<DisplayDim_c>},
+    {"moDisplayScalarDim_c", "", Create<DisplayDim_c>},  // of a thread that is cut
     {"moDisplaySplineDim_c", "skip8", Create<DisplayDim_c>},
     {"moDisplayCircularPattCntDim_c", "", Create<DisplayDim_c>},
     {"moDisplayLinearPattCntDim_c", "", Create<DisplayDim_c>},

@@ -2,6 +2,7 @@
 
 #include "featuredetail/HoleTypes.h"
 #include "objects/Lists.h"
+#include "platform/Lookup.h"
 
 READER_RES HandOutPoints(double** out, const std::vector<Vector>& points) {
   std::vector<double> coordinates;
@@ -29,14 +30,8 @@ READER_RES CSWHoleWizard::GetPositions(double** points) {
 READER_RES CSWHoleWizard::Tell(int number, double* value, IWizHoleDimTol** tolerance) {
   HandOut(value, 0);
   if (!block_.isRead) return READER_RES_READ_FAILED;
-  if (HasCosmeticThread(block_.type) && (number == kThreadDiameter || number == kThreadDepth)) {
-    const std::optional<Size>& size = number == kThreadDiameter ? block_.threadDiameter : block_.threadDepth;
-    return TellSize(size ? &*size : nullptr, value, tolerance);
-  }
-  const std::optional<std::size_t> place = PlaceOfHoleDimension(number, block_.type);
-  if (!place) return READER_RES_WRONG_TYPE;
-  const READER_RES result =
-      TellSize(*place < block_.profile.size() ? &block_.profile[*place] : nullptr, value, tolerance);
+  if (!HasHoleDimension(block_.type, number)) return READER_RES_WRONG_TYPE;
+  const READER_RES result = TellSize(FindValue(block_.sizes, number), value, tolerance);
   if (result == READER_RES_OK && number == kCounterboreDepth) *value -= block_.headClearance;
   return result;
 }

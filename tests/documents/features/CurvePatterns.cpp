@@ -39,3 +39,24 @@ TEST(RealCurvePatterns, AreReadFromTheRecordsOfLinearOnes) {
     }
   });
 }
+
+// The copies of all bodies are counted from 1, and the next number follows them. Some bodies cannot be
+// passed: they refer to faces whose numbers the index does not have.
+TEST(RealCurvePatterns, NumberTheCopiesOfTheirBodies) {
+  Tally inStep("lists of copies", 0.9);
+  ForEachDocument(kRealParts.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
+    const DetailScan scan(root, ActiveId(root));
+    const ObjectIndex& index = scan.Index().Objects();
+    for (const IndexedObject& object : index.Between(0, scan.At().Size())) {
+      if (object.className != "moMatrixIndexHelper_c") continue;
+      su_CArchive in(scan.At(object.tag), index);
+      in.PassObject();
+      if (!inStep.Count(static_cast<bool>(in))) continue;
+      std::uint32_t next = 1;
+      for (const IndexedObject& copies : index.Between(object.data, in.Position())) {
+        if (copies.className == "suUIntArray") next += scan.At(copies.data).Read<std::uint32_t>();
+      }
+      EXPECT_EQ(scan.At(in.Position() - 4).Read<std::uint32_t>(), next);
+    }
+  });
+}

@@ -3,17 +3,24 @@
 #include <string>
 
 #include "config/scene/Selection.h"
+#include "featuredetail/Dimensions.h"
 #include "kit/writers/features/SketchWriter.h"
 #include "platform/Text.h"
 
 // Writes holes, patterns and mirrors of version 9000 or 10000, and their KeyWords.
 class HoleWriter : public FeatureWriter {
  public:
+  using Type = SketchDimension::Type;
+  struct ProfileSize {
+    double value;
+    Type type = Type::AcrossAxis;
+    int key = 7;
+  };
   struct Hole {
     int code = 230, category = 0;
     std::array<double, 3> options{};
     std::vector<int> chosen = {};
-    std::vector<double> profile = {0.004, 0.01};
+    std::vector<ProfileSize> profile = {{0.004}, {0.01, Type::Distance}};
     std::vector<double> thread = {};  // without any it has none
     const char16_t* standard = u"ISO";
     double slotLength = 0;
@@ -48,12 +55,13 @@ class HoleWriter : public FeatureWriter {
   // A whole number is a count. With a kind of tolerance, the variations are 0.2 and -0.1.
   template <class Value>
   HoleWriter& Parameter(std::u16string_view name, Value value, int key, int toleranceKind = 0) {
-    Object("moLengthParameter_c")
+    constexpr bool kIsCount = std::is_integral_v<Value>;
+    Object(kIsCount ? "moIntegerParameter_c" : "moLengthParameter_c")
         .Object("moNodeName_c")
         .String(name)
         .U32(0, 0x40000000, -1)
         .Fill("nodeend obj");
-    std::is_integral_v<Value> ? U32(value) : F64(value);
+    kIsCount ? U32(value) : F64(value);
     U8(0);
     if (toleranceKind == 0) {
       Null();
@@ -61,7 +69,7 @@ class HoleWriter : public FeatureWriter {
       Object("moDimTolerance_c").U32(toleranceKind, 5).F64(0.2, -0.1).Zeros(25).String(u"H7").String(u"g6");
       Fill("skip32 [>9000 u32]");
     }
-    U32(key).Fill("skip14 [>9000 u16]");
+    U32(key, kIsCount ? wordOfCounts : 0).Fill("skip10 [>9000 u16]");
     return *this;
   }
 
@@ -71,9 +79,9 @@ class HoleWriter : public FeatureWriter {
     return *this;
   }
 
-  HoleWriter& OfSketch(std::u16string_view name, double value, int kind = 1, int entity = 0,
-                       bool isDeleted = false) {
-    Parameter(name, value, 7, 2).U32(kind).U16(2).U32(isDeleted).Fill("u16 [<=9000 u16]");
+  HoleWriter& OfSketch(std::u16string_view name, double value, int type = Type::Distance, int entity = 0,
+                       bool isDeleted = false, int key = 7) {
+    Parameter(name, value, key, 2).U32(type).U16(2).U32(isDeleted).Fill("u16 [<=9000 u16]");
     Object("sgArcHandle").U16(entity).Zeros(20);
     return *this;
   }
@@ -130,6 +138,8 @@ class HoleWriter : public FeatureWriter {
     return *this;
   }
 
+  int wordOfCounts = 0;  // behind their keys
+
   DocumentWriter WithKeywords(const Buffer& data, DocumentType type = DocumentType::Part) const {
     const std::string xml = "<?xml version='1.0' encoding='UTF-8'?><Keywords>" + keywords_ + "</Keywords>";
     return DocumentWriter(Parser().Version(), type)
@@ -143,7 +153,8 @@ class HoleWriter : public FeatureWriter {
     Sketch(NameOf(id + 2), id + 2, {.points = {{0, 0}}, .writeDimensions = [&](ArchiveWriter&) {
                                       Count(1 + hole.profile.size());
                                       OfSketch(u"Diameter", 99, 1, 0, true);
-                                      for (const double value : hole.profile) OfSketch(u"Diameter", value);
+                                      for (const ProfileSize& it : hole.profile)
+                                        OfSketch(u"Diameter", it.value, it.type, 0, false, it.key);
                                     }});
     if (hole.thread.empty()) return;
     Keyword("Feature", id + 3, "Thread", {"D1=1", "D2=1"}).Begin("moCosmeticThread_c", id + 3);
