@@ -4,7 +4,6 @@
 #include <set>
 
 #include "config/Config.h"
-#include "config/ModelStream.h"
 #include "config/features/FeatureSearch.h"
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
@@ -12,32 +11,6 @@
 #include "platform/Text.h"
 #include "schema/FeatureIndex.h"
 #include "streams/Keywords.h"
-
-namespace {
-
-// Asks for one number after the other.
-StoredTag TagOfClass(std::string_view className, ClassNames names) {
-  constexpr std::uint32_t kLastShortNumber = kLongTag - 1;
-  const std::int64_t end = std::min<std::int64_t>(names.Next(), kLastShortNumber);
-  for (std::uint32_t number = 1; number < end; ++number) {
-    const auto tag = static_cast<std::uint16_t>(kClassMark | number);
-    if (CDataParser in(BytesOf(tag)); names.Read(in).className == className) return {true, number};
-  }
-  return {};
-}
-
-// The list of the annotation views has the tag of all lists. If it is the first one, it names the class,
-// whose number is then counted out.
-StoredTag ReadFeatureAnnotationViews(const CDataParser& model) {
-  constexpr std::uint32_t kOldListClass = 8;
-  if (model.Version() <= 10000) return {true, kOldListClass};
-  if (CDataParser in = model; FindList(in, "moAnnotationView_c")) {
-    if (const StoredTag tag = ReadStoredTagBackward(in); tag.number != 0) return tag;
-  }
-  return TagOfClass("suObList", ModelStream(model).Records().Names());
-}
-
-}  // namespace
 
 const KeywordRecord* ScannedFeature::Shown(const Dimension& dimension) const {
   constexpr std::size_t kMostDimensions = 100;  // of a hole or a pattern: each is compared with all
@@ -156,5 +129,9 @@ Dimensions DetailScan::DimensionsOf(const ScannedFeature& feature) {
 }
 
 const StoredTag& DetailScan::ListTag() {
-  return listTag_ ? *listTag_ : listTag_.emplace(ReadFeatureAnnotationViews(At()));
+  if (listTag_) return *listTag_;
+  const std::span<const IndexedObject> objects = Index().Objects().Between(0, At().Size());
+  const auto first = std::ranges::find_if(
+      objects, [](const IndexedObject& it) { return it.className == "suObList" && it.IsFirstOfClass(); });
+  return listTag_.emplace(first == objects.end() ? StoredTag() : StoredTag{true, first->number - 1});
 }

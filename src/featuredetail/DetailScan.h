@@ -48,7 +48,7 @@ class DetailScan {
   const Sketch* SketchOf(std::int32_t id);
   // In the order of its record; by their keys when an equation has taken one away.
   Dimensions DimensionsOf(const ScannedFeature& feature);
-  // The tag in front of the lists of a pattern; null when it cannot be told.
+  // The tag in front of all lists but the first; null when it cannot be told.
   const StoredTag& ListTag();
 
  private:

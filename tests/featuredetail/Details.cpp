@@ -357,7 +357,7 @@ TEST(Patterns, KeepTheirDirectionsApartWhenADimensionIsMissing) {
 TEST(Patterns, CostLittleWhenTheirListsNeverEnd) {
   HoleWriter out(9000);
   out.Keyword("Feature", 10, "LPattern").Begin("moLPattern_c", 10);
-  for (int i = 0; i < 300'000; ++i) out.U16(0x7FFF, 0x8008, 0x7000);
+  for (int i = 0; i < 300'000; ++i) out.U16(0x7FFF, 0x8005, 0x7000);
   const Stopwatch watch;
   EXPECT_EQ(Answer(Model(out).details.get(), &IModelDetails::GetLinearPatternCount), 1u);
   EXPECT_LT(watch.Seconds(), 10);

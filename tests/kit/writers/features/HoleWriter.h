@@ -32,7 +32,8 @@ class HoleWriter : public FeatureWriter {
     return {.points = {{1, 2, nullptr, 0, 1}, {1, 5}, {3, 4, nullptr, 0, 1}}, .lines = {{{0, 2}}, {{0, 1}}}};
   }
 
-  using FeatureWriter::FeatureWriter;
+  // The first list names the class of all.
+  explicit HoleWriter(std::int32_t version) : FeatureWriter(version) { Object("suObList").Count(0); }
 
   // The dimensions are written as "D1=4".
   HoleWriter& Keyword(const std::string& element, int id, const std::string& type = "",
@@ -103,13 +104,12 @@ class HoleWriter : public FeatureWriter {
 
   // Of features, of faces, and of the instances that are left out.
   HoleWriter& Lists(int features, int faces = 0, const std::vector<std::vector<int>>& leftOut = {}) {
-    constexpr std::uint16_t kListTag = 0x8008;
-    Zeros(30).U16(kListTag, features);
+    Zeros(30).Object("suObList").Count(features);
     for (int i = 0; i < features; ++i) Reference(2);
-    U16(kListTag, faces);
+    Object("suObList").Count(faces);
     for (int i = 0; i < faces; ++i) Plane({}, {1, 0, 0}, false);
     U32(1);
-    leftOut.empty() ? Null() : U16(kListTag, leftOut.size());
+    leftOut.empty() ? Null() : Object("suObList").Count(leftOut.size());
     for (const std::vector<int>& place : leftOut) {
       Object("moInstance_c");
       for (const int number : place) U32(number);
