@@ -24,7 +24,8 @@ struct IWizHoleDimTol {
   virtual READER_RES GetCode(std::uint32_t* code) = 0;
 };
 
-// Holes of one standard size. One that cannot be read tells only its name, id and faces: else -1018.
+// Holes of one standard size. One that cannot be read tells only its name, id and faces: else -1018. So do
+// the positions or the dimensions alone when their sketch cannot be read.
 struct IHoleWizard {
   virtual READER_RES GetName(WideChar** name) = 0;
   // 0 plain, 1 counterbore, 2 countersink, 3 tapped, 4 pipe thread; 7 to 9 slots: counterbored, countersunk,

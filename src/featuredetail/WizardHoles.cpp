@@ -206,13 +206,15 @@ void ReadThreadSizes(DetailScan& scan, const ScannedFeature& thread, WizardHole&
 }
 
 void ReadHole(DetailScan& scan, const ScannedFeature& feature, WizardHole& hole) {
-  std::vector<const Sketch*> sketches;
+  std::vector<const Sketch*> sketches;  // null for one that cannot be read
   std::optional<ScannedFeature> thread;
   for (const std::int32_t id : scan.ChildrenOf(feature)) {
-    if (const Sketch* sketch = scan.SketchOf(id)) {
+    const Sketch* sketch = scan.SketchOf(id);
+    const std::optional<ScannedFeature> child = sketch ? std::nullopt : scan.WithId(id);
+    if (sketch || (child && child->keyword->element == "Sketch")) {
       sketches.push_back(sketch);
-    } else if (const auto other = scan.WithId(id); other && other->head->holder == feature.head) {
-      if (!thread && other->keyword->element != "Sketch") thread = other;
+    } else if (!thread && child && child->head->holder == feature.head) {
+      thread = child;
     }
   }
   CDataParser in = feature.data;
@@ -221,11 +223,13 @@ void ReadHole(DetailScan& scan, const ScannedFeature& feature, WizardHole& hole)
   hole.type = MapHoleTypeCode(choices.code, hole.category, thread.has_value());
   if (!in) return;
 
-  const Sketch &places = *sketches[0], &profile = *sketches[1];
-  hole.positions = PositionsIn(places, choices.points);
-  hole.axis = AxisOf(profile, places, hole.positions);
-  if (IsSlot(hole.category)) hole.slotDirection = SlotDirectionIn(places, hole.slotLength);
-  ReadSizes(scan, profile, hole);
+  const Sketch *places = sketches[0], *profile = sketches[1];
+  if (places) {
+    hole.positions = PositionsIn(*places, choices.points);
+    if (IsSlot(hole.category)) hole.slotDirection = SlotDirectionIn(*places, hole.slotLength);
+  }
+  if (profile) ReadSizes(scan, *profile, hole);
+  if (places && profile) hole.axis = AxisOf(*profile, *places, *hole.positions);
   if (thread && HasCosmeticThread(hole.type) && hole.type <= kLastTypeWithThreadSizes)
     ReadThreadSizes(scan, *thread, hole);
   hole.isRead = true;

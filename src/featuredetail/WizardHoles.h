@@ -29,7 +29,7 @@ struct WizardHole : FeatureHead {
   double slotLength = 0;
   std::optional<bool> assemblyFlag;
 
-  std::vector<Vector> positions;
+  std::optional<std::vector<Vector>> positions;  // nothing where their sketch cannot be read
   std::optional<Vector> axis, slotDirection;
   // By the numbers by which hosts ask. One that cannot be told from the others is missing.
   std::map<int, Size> sizes;

@@ -188,6 +188,16 @@ TEST(WizardHoles, HaveNoPositionsWhenTheirRecordsEndTooSoon) {
   EXPECT_EQ(count, 0u);
 }
 
+TEST(WizardHoles, LoseOnlyTheirPositionsWithTheSketchOfThese) {
+  HoleWriter out(9000);
+  Model model(out.WizardHole(10, {.classOfPlaces = "moUnheardOfSketch_c"}));
+  IHoleWizard* hole = model.Get(&IModelDetails::GetHoleWizard);
+  EXPECT_EQ(CodeOf(hole, &IHoleWizard::GetPositionCount), READER_RES_READ_FAILED);
+  EXPECT_EQ(CodeOf(hole, &IHoleWizard::GetVector), READER_RES_READ_FAILED);
+  EXPECT_EQ(Answer(hole, &IHoleWizard::GetHoleType), 24u);
+  EXPECT_THAT(SizeOf(hole, &IHoleWizard::GetHoleDimension15), ElementsAre(0.004, 2));
+}
+
 TEST(WizardHoles, OfAnAssemblyHaveAFlagBehindTheirComponents) {
   HoleWriter out(9000);
   out.WizardHole(

@@ -23,8 +23,8 @@ READER_RES SizeTeller::TellSize(const Size* size, double* value, IWizHoleDimTol*
 
 READER_RES CSWHoleWizard::GetPositions(double** points) {
   HandOut(points, nullptr);
-  return block_.isRead ? Guarded([&] { return HandOutPoints(points, block_.positions); })
-                       : READER_RES_READ_FAILED;
+  return block_.positions ? Guarded([&] { return HandOutPoints(points, *block_.positions); })
+                          : READER_RES_READ_FAILED;
 }
 
 READER_RES CSWHoleWizard::Tell(int number, double* value, IWizHoleDimTol** tolerance) {

@@ -51,7 +51,8 @@ class CSWHoleWizard final : public DetailObject<IHoleWizard, WizardHole>, privat
     return GiveAnyway(category, block_.category);
   }
   READER_RES GetPositionCount(std::uint32_t* count) override {
-    return GiveAnyway(count, block_.positions.size());
+    HandOut(count, 0);
+    return block_.positions ? Give(count, block_.positions->size()) : READER_RES_READ_FAILED;
   }
   READER_RES GetPositions(double** points) override;
   READER_RES GetHoleType(std::uint32_t* type) override { return GiveAnyway(type, block_.type); }

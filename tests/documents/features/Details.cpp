@@ -175,7 +175,8 @@ TEST(RealDetails, HolesAreThoseOfTheKeyWords) {
       SCOPED_TRACE(WideToUtf8(hole.name));
       met.Count();
       ASSERT_TRUE(hole.isRead);
-      EXPECT_FALSE(hole.positions.empty());
+      ASSERT_TRUE(hole.positions);
+      EXPECT_FALSE(hole.positions->empty());
       EXPECT_TRUE(!hole.axis || IsUnitVector(*hole.axis));
       const std::vector<const Sketch*> sketches = SketchesOf(scan, hole);
       const bool hasLines = !sketches.at(0)->record->lists.lines.empty();  // else a slot is a round hole
@@ -283,7 +284,7 @@ TEST(RealDetails, HolesLieWhereTheirFacesAre) {
         continue;
       }
       if (!hole.axis || IsSlot(hole.category) || !isDrawn) continue;
-      for (const Vector& position : hole.positions) {
+      for (const Vector& position : *hole.positions) {
         const auto isOn = [&](const Triangle& it) { return IsOn(position, it); };
         if (drawn.Count(HasWall(all, position, hole))) continue;
         for (const std::vector<Triangle>& face : all) EXPECT_TRUE(std::ranges::none_of(face, isOn));
@@ -292,7 +293,7 @@ TEST(RealDetails, HolesLieWhereTheirFacesAre) {
         const auto isNear = [&](const Vector& it) {
           return Length(Cross(face[0][0] - it, *hole.axis)) < 2 * DiameterOf(hole);
         };
-        EXPECT_TRUE(face.empty() || std::ranges::any_of(hole.positions, isNear));
+        EXPECT_TRUE(face.empty() || std::ranges::any_of(*hole.positions, isNear));
       }
     }
   });

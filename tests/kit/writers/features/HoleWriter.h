@@ -25,6 +25,7 @@ class HoleWriter : public FeatureWriter {
     const char16_t* standard = u"ISO";
     double slotLength = 0;
     bool hasSketches = true;
+    const char* classOfPlaces = "moProfileFeature_c";
     TestSketch::Write begin = {};  // writes what follows the head
   };
   // Points 0 and 2 are the author's. Sketches are turned by a right angle: (1, 2) lies at (2, -1).
@@ -149,7 +150,7 @@ class HoleWriter : public FeatureWriter {
 
  private:
   void HeldByHole(int id, const Hole& hole) {
-    Sketch(NameOf(id + 1), id + 1, Places());
+    Sketch(NameOf(id + 1), id + 1, Places(), hole.classOfPlaces);
     Sketch(NameOf(id + 2), id + 2, {.points = {{0, 0}}, .writeDimensions = [&](ArchiveWriter&) {
                                       Count(1 + hole.profile.size());
                                       OfSketch(u"Diameter", 99, 1, 0, true);
