@@ -10,6 +10,7 @@
 #include "archive/ClassNames.h"
 #include "document/SolidWorksDoc.h"
 #include "featuredetail/DetailScan.h"
+#include "schema/FeatureIndex.h"
 
 namespace {
 
@@ -201,13 +202,14 @@ void ReadSketchPattern(DetailScan& scan, const ScannedFeature& feature, SketchPa
 
 bool PassSeeds(DetailScan& scan, CDataParser& in, Pattern& pattern) {
   const std::optional<int> features = FindSeeds(in, scan.ListTag());
-  const int faces = features ? in.Read<std::uint16_t>() : 0;
-  pattern.isOfBodies = features.value_or(0) == 0 && faces == 0;
+  if (!features) return false;
+  const int faces = in.Read<std::uint16_t>();
+  pattern.isOfBodies = *features == 0 && faces == 0;
   CDataParser rest = in;
   rest.Times(faces, [&] { FindSelectedGeometry(rest); });
   if (faces > 0) rest.Skip(44);  // the rest of the last one
   rest.Skip(4);
-  if (!features || !rest) return false;
+  if (!rest) return false;
   in = rest;
   return true;
 }
@@ -241,15 +243,17 @@ Listed<SketchPattern> ReadSketchPatterns(CSolidWorksDoc& root, std::int32_t conf
       [&](const ScannedFeature& it, SketchPattern& to) { ReadSketchPattern(scan, it, to); });
 }
 
-// The KeyWords give both classes one type. Where a model has both, a mirror of bodies is told by its record,
-// which has no lists of features and faces.
+// The KeyWords give both classes one type.
 Listed<Mirror> ReadMirrorFeatures(CSolidWorksDoc& root, std::int32_t configId) {
   DetailScan scan(root, configId);
   constexpr std::string_view kOfBodies = "moMirrorSolid_c", kOfFeatures = "moMirrorPattern_c";
   const bool hasOfBodies = scan.HasClass(kOfBodies), hasOfFeatures = scan.HasClass(kOfFeatures);
+  const auto isOfBodies = [&](const ScannedFeature& it) {
+    return hasOfBodies && (!hasOfFeatures || scan.Index().Objects().ClassOf(it.head->type) == kOfBodies);
+  };
   const auto read = [&](const ScannedFeature& feature, Mirror& mirror) {
-    CDataParser in = hasOfFeatures ? ReadLists(scan, feature, mirror) : feature.data;
-    if (hasOfBodies != hasOfFeatures) mirror.isOfBodies = hasOfBodies;
+    CDataParser in = isOfBodies(feature) ? feature.data : ReadLists(scan, feature, mirror);
+    mirror.isOfBodies = isOfBodies(feature);
     if (mirror.isOfBodies) mirror.plane = FindPlaneOfBodies(in);
     if (!mirror.plane) mirror.plane = FindSelection(in, feature, ReadPlane);
   };
