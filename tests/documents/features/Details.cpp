@@ -219,13 +219,11 @@ TEST(RealDetails, CutsHaveTheSizesOfTheKeyWordsAndOfTheirSketches) {
 
 TEST(RealDetails, PatternsAndMirrorsAreThoseOfTheKeyWords) {
   ForEachActiveConfiguration(kRealModels.Since(3800), [](CSolidWorksDoc& root, std::int32_t id) {
-    // One that an equation has needed stands in the main stream, and its data are cut off at the next
-    // feature.
+    // One that an equation has needed stands in the main stream. Its data seem to end at the sketches in it.
+    const DetailScan scan(root, id);
     const std::int64_t mainSize =
         root.Streams().OfConfig(StreamKind::Config, ConfigWithData(root, id)).Parser().Size();
-    const auto isWhole = [&](const Pattern& it) {
-      return DetailScan(root, id).WithId(it.id)->head->begin >= mainSize;
-    };
+    const auto isWhole = [&](const Pattern& it) { return scan.WithId(it.id)->head->begin >= mainSize; };
     const auto expectShown = [&](const auto& pattern) {
       const KeywordRecord& record = *root.Get<Keywords>().Find(pattern.id);
       for (std::size_t i = 0; i < (record.children.size() < 4 || !isWhole(pattern) ? 1 : 2); ++i)
@@ -264,7 +262,7 @@ TEST(RealDetails, PatternsAndMirrorsAreThoseOfTheKeyWords) {
 // A later feature may fill a hole, cut it away or drill it again, and a position may lie in an opening. Where
 // the part has a face at a position, there is no hole.
 TEST(RealDetails, HolesLieWhereTheirFacesAre) {
-  Tally drawn("positions with a wall", 0.9);
+  Tally drawn("positions with a wall", 0.9), owners("holes with faces", 0.9);
   ForEachModel(kRealParts, [&](IModelDoc& model, CSolidWorksDoc& root) {
     IModelDetails* details = nullptr;
     if (model.GetModelDetails(&details) != READER_RES_OK) return;
@@ -283,6 +281,7 @@ TEST(RealDetails, HolesLieWhereTheirFacesAre) {
         EXPECT_TRUE(own.empty());
         continue;
       }
+      owners.Count(!own.empty());
       if (!hole.axis || IsSlot(hole.category) || !isDrawn) continue;
       for (const Vector& position : *hole.positions) {
         const auto isOn = [&](const Triangle& it) { return IsOn(position, it); };
