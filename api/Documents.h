@@ -318,7 +318,8 @@ struct IAssemblyDoc : IModelDoc {
                                             std::uint8_t* hidden) = 0;
 
   // Flexible sub-assemblies (the flag is 1) with the ids or names and the local transforms of their
-  // components, which IComponent has worked in too; and rigid ones inside others, without members.
+  // components, which IComponent has worked in too; and rigid ones inside others, without members. With -1018
+  // some could not be read; the count is then that of the others.
   virtual READER_RES GetComponentGroupCount(std::uint32_t* count) = 0;
   virtual READER_RES GetComponentGroupTargets(std::int32_t index, std::int32_t* count, std::uint32_t** ids,
                                               std::uint8_t* flag, std::int32_t* memberCount,

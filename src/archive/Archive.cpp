@@ -107,9 +107,11 @@ su_CObject* su_CArchive::ReadNewObject(const ObjectTag& tag) {
   }
   if (std::cmp_less_equal(classes_.size(), tag.classPlace)) classes_.resize(tag.classPlace + 1);
   const RecordClass* known = classes_[tag.classPlace];
-  if (!known) {  // the tag names it in full
+  if (!known) {
     known = FindRecordClass(tag.className);
-    if (known && known->schema != tag.schema) known = nullptr;
+    // The schema comes with the name, which a reader of tags may have met before.
+    const bool isNamedHere = AsChars(Data().first(Position())).ends_with(tag.className);
+    if (known && isNamedHere && known->schema != tag.schema) known = nullptr;
     classes_[tag.classPlace] = known;
   }
   return ReadRecord(known, tag.className, tag.place);

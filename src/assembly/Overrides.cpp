@@ -137,7 +137,10 @@ READER_RES CAssemblyDoc::GetComponentAppearance(std::int32_t index, WideChar** p
 }
 
 READER_RES CAssemblyDoc::GetComponentGroupCount(std::uint32_t* count) {
-  return Guarded(kGroups, [&] { return HandOut(count, Groups().size()); });
+  return Guarded(kGroups, [&] {
+    const READER_RES result = HandOut(count, Groups().size());
+    return Tree().areAllRecordsRead ? result : READER_RES_READ_FAILED;
+  });
 }
 
 READER_RES CAssemblyDoc::GetComponentGroupTargets(std::int32_t index, std::int32_t* count,

@@ -87,6 +87,16 @@ TEST(Archive, LeavesOutTheNumbersOfAnotherStream) {
   EXPECT_EQ(in.OutOfStep(), "");
 }
 
+TEST(Archive, ReadsObjectsWhoseClassWasFirstMetByItsTagAlone) {
+  ArchiveWriter out(kVersion);
+  out.Object("moNodeName_c").String(u"a").Object("moNodeName_c").String(u"b");
+  su_CArchive in(out.Parser());
+  EXPECT_TRUE(in.Names().Read(in));
+  in.ReadCString();
+  EXPECT_TRUE(in.ReadObject("moNodeName_c"));
+  EXPECT_EQ(in.OutOfStep(), "");
+}
+
 TEST(Archive, EndsWhereObjectsNestWithoutEnd) {
   ArchiveWriter out(kVersion);
   for (int i = 0; i < 100000; ++i) out.Object("suObList").Count(1);

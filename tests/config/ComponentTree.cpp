@@ -4,12 +4,24 @@
 
 #include "config/assembly/ComponentLists.h"
 #include "kit/writers/models/AssemblyWriter.h"
+#include "platform/Lookup.h"
 #include "streams/Header.h"
 
 namespace {
 
 std::optional<ComponentInstanceTree> Read(std::string more, std::int32_t configId = 0) {
   return ReadComponentXml(AsBytes(TestAssembly{.components = {}, .more = std::move(more)}.Xml()), configId);
+}
+
+using Paths = std::vector<std::u16string>;
+
+// The first record, that of the assembly itself, has none.
+Paths PathsOf(const ComponentLists& lists, std::uint32_t configuration) {
+  Paths paths;
+  for (const ComponentRecord& record : Lookup(lists.ofConfiguration, configuration)) {
+    paths.push_back(record.path.names);
+  }
+  return paths;
 }
 
 }  // namespace
@@ -58,6 +70,46 @@ TEST(ComponentLists, AreFoundBehindBytesThatNobodyKnows) {
   }
 }
 
+TEST(ComponentLists, AreReadInStepBehindAllThatMayStandBeforeThem) {
+  const std::pair<int, TestSettings> cases[] = {
+      {9000, {.hasScheme = true}},  {7000, {.hasDecal = true}},  {7000, {.hasScene = true}}, {16000, {}},
+      {16000, {.hasScheme = true}}, {16000, {.hasDecal = true}},
+  };
+  for (const auto& [version, settings] : cases) {
+    const TestAssembly assembly{
+        .components = {},
+        .records = {{.path = u"axle-1", .isFlexible = true, .children = {{u"wheel-1"}}}, {u"horn-7"}},
+        .version = version,
+        .settings = settings};
+    const Buffer stream = assembly.Configurations();
+    const ComponentLists lists = ReadComponentLists(CDataParser(stream, version));
+    SCOPED_TRACE(version);
+    EXPECT_TRUE(lists.isInStep);
+    EXPECT_EQ(PathsOf(lists, 0), (Paths{u"", u"axle-1", u"horn-7"}));
+  }
+}
+
+TEST(ComponentLists, KeepWhatStandsAroundSomethingUnknown) {
+  TestAssembly assembly{.components = {},
+                        .records = {{u"axle-1"}, {u"horn-7"}, {u"wheel-3"}},
+                        .recordsOfParent = {{u"axle-1"}},
+                        .settings = {.hasDecal = true}};
+  Buffer stream = assembly.Configurations();
+  const auto name = std::ranges::search(stream, std::string_view("moDecalProperties_c"));
+  name[2] = 'X';
+  ComponentLists lists = ReadComponentLists(CDataParser(stream, kAssemblyVersion));
+  EXPECT_TRUE(lists.areWhole);
+  EXPECT_EQ(PathsOf(lists, 0), (Paths{u"", u"axle-1", u"horn-7", u"wheel-3"}));
+  EXPECT_EQ(PathsOf(lists, 1), (Paths{u"", u"axle-1"}));
+
+  assembly.records[1].unknownBytes = 3;
+  stream = assembly.Configurations();
+  lists = ReadComponentLists(CDataParser(stream, kAssemblyVersion));
+  EXPECT_FALSE(lists.areWhole);
+  EXPECT_EQ(PathsOf(lists, 0), (Paths{u"", u"axle-1", u"horn-7"}));
+  EXPECT_EQ(PathsOf(lists, 1), (Paths{u"", u"axle-1"}));
+}
+
 // Up to version 3100 the header tells how many there are.
 TEST(ReferenceList, HasTheComponentsThatNameADocumentInAllVersions) {
   for (const int version : {1950, 2200, 2800, 3100, 3400, 4100, 16000}) {
@@ -65,8 +117,7 @@ TEST(ReferenceList, HasTheComponentsThatNameADocumentInAllVersions) {
     out.Object("moNodeName_c").String(u"").U16(version > 3100 ? 2 : 0);
     for (const auto& [name, document] :
          {std::pair(u"wheel-1", 4), {u"folder", 4}, {u"lost-1", 9}, {u"wheel-2", 4}, {u"beyond-1", 4}}) {
-      out.Object("moReference_c").Feature(name, 7).Fill("featuretail").U8(1).U8(0).F64(2, 0, 0, 1);
-      out.Fill("u8 [>2800 u8]").Reference(document).U16(0, 1).U32(100).String(u"Long").U32(3);
+      WriteComponentReference(out, name, 7, document);
     }
     DocumentHeader header;
     header.references.push_back({.index = 4, .path = {}, .name = {}, .importedPath = {}, .componentUses = 2});

@@ -9,10 +9,7 @@ namespace {
 Buffer References() {
   ArchiveWriter out(kAssemblyVersion, 6);
   out.Object("moNodeName_c").String(u"").U16(2);
-  for (const auto* name : {u"wheel-1", u"wheel-2"}) {
-    out.Object("moReference_c").Feature(name).Zeros(18).U8(1).Fill("transform u8");
-    out.Reference(4).Zeros(8).String(u"Default").U32(0);
-  }
+  for (const auto* name : {u"wheel-1", u"wheel-2"}) WriteComponentReference(out, name, 1, 4);
   return out.Data();
 }
 

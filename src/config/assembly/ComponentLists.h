@@ -18,6 +18,7 @@ struct ComponentRecord {
   bool isHidden = false;
   bool isFlexible = false;  // what it consists of may lie otherwise than in its own document
   bool isExcludedFromBom = false;
+  bool isSkipped = false;            // a pattern leaves it out, so that it is not there
   std::optional<bool> isSuppressed;  // only of the assembly's own components
   Look look;
   std::optional<Transform> transform;     // where it has one that can be inverted
@@ -31,6 +32,7 @@ using ComponentList = std::vector<ComponentRecord>;
 struct ComponentLists {
   std::map<std::uint32_t, ComponentList> ofConfiguration;  // by its id
   bool isInStep = false;  // all were read, and behind them stands what should
+  bool areWhole = true;   // else one may end too early, or lack names
 };
 
 // Reads the stream of an assembly's configuration manager.

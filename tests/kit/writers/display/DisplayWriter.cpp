@@ -2,7 +2,6 @@
 
 #include <bit>
 
-#include "Features/scene/RenderScene.h"
 #include "kit/writers/streams/ConfigurationWriter.h"
 #include "platform/Text.h"
 
@@ -107,9 +106,8 @@ DisplayWriter& DisplayWriter::End(const std::vector<std::u16string>& names, bool
   }
   U32(0, isRich);
   if (isRich) {
-    Fill("obj skip16 str skip12").Object("pwSceneData_c").Fill(kRenderSceneHead);
-    Fill("skip28 u32*3 skip84 transform").Object("moNodeName_c").String(u"Face");
-    Fill("skip56 skip24 transform");
+    Fill("obj skip16 str skip12");
+    WriteRenderScene(*this);
   }
   Zeros(20).U32(names.empty() ? 0 : names.size() - 1);
   for (const std::u16string& name : names) {
@@ -118,6 +116,12 @@ DisplayWriter& DisplayWriter::End(const std::vector<std::u16string>& names, bool
   }
   if (!names.empty()) U32(0);
   return *this;
+}
+
+void WriteRenderScene(ArchiveWriter& out) {
+  out.Object("pwSceneData_c").Fill("str*3 skip16 u32 skip96 str skip64 str skip112 [>4700 u32] [>6000 u32]");
+  out.Fill("u32 skip84 transform").Object("moCompFace_c").Fill("obj u32*2 contextend u8 obj u16");
+  out.Fill("skip56 [>6000 skip24 transform]");
 }
 
 DocumentWriter WithList(const DisplayWriter& list, DocumentType type, std::uint8_t stamp) {

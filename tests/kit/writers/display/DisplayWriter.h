@@ -16,6 +16,8 @@ struct TestLook {
 };
 // Without its tag, for versions above 4400.
 void WriteLook(ArchiveWriter& out, const TestLook& look);
+// A room whose floor lies on a face, for versions above 4400.
+void WriteRenderScene(ArchiveWriter& out);
 
 struct TestEntry {
   std::int32_t displayState;

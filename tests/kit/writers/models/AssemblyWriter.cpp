@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "archive/RecordClasses.h"
 #include "kit/writers/Packing.h"
 #include "kit/writers/display/DisplayWriter.h"
 #include "kit/writers/streams/HeaderWriter.h"
@@ -20,7 +21,8 @@ void WriteChain(ArchiveWriter& out, std::u16string_view path) {
   const std::vector<std::u16string_view> names = Split(path);
   out.U16(0).Object("moExtFeatureList_c").U32(names.size());
   for (const std::u16string_view name : names) {
-    out.Object("moExtFeature_c").Fill("obj*2 skip7 str*3 skip5").U32(9);
+    out.Object("moExtFeature_c");
+    out.Fill("obj*2 skip7 str [>8000 str] [>9000 str] [>12000 str] [>13000 str] skip5").U32(9);
     out.Object("moCStringHandle_c").String(name).Fill("obj u32");
   }
   out.Fill("u32 str u32");
@@ -28,7 +30,17 @@ void WriteChain(ArchiveWriter& out, std::u16string_view path) {
 
 void WriteState(ArchiveWriter& out, const TestRecord& record) {
   out.Object("moConfig_c").U32(2, 1, !record.isHidden, 0, !record.isSuppressed, 0, record.isFlexible);
-  out.Fill("skip16 str skip24");
+  out.Fill("skip12 [>11000 u32] str u32").U32(record.isSkipped);
+  out.Fill("skip8 [>5000 u32] [>11000 u32] [>12000 skip8]");
+}
+
+// What a flexible sub-assembly keeps of its components.
+void WriteCaches(ArchiveWriter& out, const std::vector<TestRecord>& children) {
+  if (children.empty()) return out.Fill("obj*2"), void();
+  out.Null().Object("moFlexModelCacheData_c").Null().U32(0, 0).Object("suObList").U16(children.size());
+  for (std::size_t i = 0; i < children.size(); ++i) {
+    out.Object("moFlexCompCacheData_c").Fill("u32*2 u8 transform u8 [>15000 u32]");
+  }
 }
 
 void WriteRecord(ArchiveWriter& out, const TestRecord& record) {
@@ -45,18 +57,51 @@ void WriteRecord(ArchiveWriter& out, const TestRecord& record) {
   if (record.x) out.U8(0).F64(*record.x, 0, 0, 1).U8(0);
   out.U16(record.children.size());
   for (const TestRecord& child : record.children) WriteRecord(out, child);
-  out.U8(record.overrides).Fill("skip15 obj*2 str u16");
+  out.U8(record.overrides).Zeros(15);
+  WriteCaches(out, record.children);
+  out.Fill("[>9000 str] u16 [>12000 u16]").Zeros(record.unknownBytes);
 }
 
-void WriteConfiguration(ArchiveWriter& out, std::uint32_t id, const std::vector<TestRecord>& records) {
+void WriteSettings(ArchiveWriter& out, TestSettings settings) {
+  const bool isOld = out.Parser().Version() <= 9000;
+  const auto writeSchemes = [&] {
+    out.U16(0, settings.hasScheme);
+    if (settings.hasScheme) out.Object("moSwiftSchemaRef_c").String(u"Scheme").U32(1);
+  };
+  out.U8(isOld && settings.hasScheme, settings.hasDecal);
+  if (settings.hasDecal) {
+    if (!isOld) out.U32(0, 0);
+    out.U16(1).Object("moDecalProperties_c").Fill(FindRecordClass("moDecalProperties_c")->layout);
+  }
+  if (!isOld) {
+    writeSchemes();
+    out.Fill("skip156 [>11000 skip8] [>12000 u32 u16] [>14000 u32]");
+    return;
+  }
+  out.U8(0);
+  if (settings.hasScheme) {
+    writeSchemes();
+    out.U32(1);
+  }
+  out.U32(0, settings.hasScene);
+  if (settings.hasScene) WriteRenderScene(out.Null().Fill("skip24 [>5000 u32]"));
+  out.Fill("skip52 [>4400 u32] [>4700 skip6] [>5000 skip8] [>6000 u32] [>7000 skip42] [>8000 skip12]");
+}
+
+void WriteConfiguration(ArchiveWriter& out, std::uint32_t id, TestSettings settings,
+                        const std::vector<TestRecord>& records) {
   WriteConfigurationNode(out.Object("moConfiguration_c").Object("moNodeName_c").String(u"Default"), id);
-  out.Fill("str skip8 str skip8 skip144 str*2 skip110 obj u16*2 u32 obj u32 skip170");
+  out.Fill(R"(
+      str skip8 str skip8
+      skip120 [>4400 skip8] [>5000 skip16 str*2 skip104] [>8000 u16] u32 obj
+      u16*2 u32 obj u32)");
+  WriteSettings(out, settings);
   WriteState(out, {});
   WriteState(out, {});
   out.Null().Null().U16(records.size() + 1, 0);
   WriteRecord(out, {});
   for (const TestRecord& record : records) WriteRecord(out, record);
-  out.Fill("obj u16 u32*2 obj");
+  out.Fill("obj u16 [>5000 u32*2 obj]");
 }
 
 Buffer WriteHeader(const std::vector<TestComponent>& components) {
@@ -97,11 +142,11 @@ std::string TestAssembly::Xml() const {
 }
 
 Buffer TestAssembly::Configurations() const {
-  ArchiveWriter out(kAssemblyVersion);
+  ArchiveWriter out(version);
   WriteConfigurationNode(out.Object("moConfigurationMgr_c").Null(), 0);
-  WriteConfiguration(out, 0, records);
+  WriteConfiguration(out, 0, settings, records);
   out.Zeros(unknownBytes).Reference(4).U32(2).U16(!recordsOfParent.empty());
-  if (!recordsOfParent.empty()) WriteConfiguration(out, 1, recordsOfParent);
+  if (!recordsOfParent.empty()) WriteConfiguration(out, 1, {}, recordsOfParent);
   return out.Fill("u32*2 str").Data();
 }
 
@@ -129,6 +174,12 @@ Buffer TestAssembly::Attachments() const {
   return out.Data();
 }
 
+void WriteComponentReference(ArchiveWriter& out, std::u16string_view name, std::uint32_t id,
+                             std::uint32_t document) {
+  out.Object("moReference_c").Feature(name, id).Fill("featuretail").U8(1).U8(0).F64(2, 0, 0, 1);
+  out.Fill("u8 [>2800 u8]").Reference(document).U16(0, 1).U32(100).String(u"Long").U32(3);
+}
+
 DocumentWriter TestAssembly::Write() const {
   std::vector<TestConfiguration> all{{.name = configuration, .parentId = recordsOfParent.empty() ? -1 : 1}};
   if (!recordsOfParent.empty()) all.insert(all.begin(), {u"Parent", 1});
@@ -139,7 +190,8 @@ DocumentWriter TestAssembly::Write() const {
   if (hasAttachments) writer.Add(u"Contents/Config-0-Attachment", Attachments());
   writer.Add(u"Header2", WriteHeader(components))
       .Add(u"Contents/Config-0-ModelHeader", WriteHeader(components));
-  return writer.Add(u"swXmlContents/COMPINSTANCETREE", {xml.begin(), xml.end()});
+  if (hasXml) writer.Add(u"swXmlContents/COMPINSTANCETREE", {xml.begin(), xml.end()});
+  return writer;
 }
 
 DocumentWriter WritePart(const Buffer& partition, std::uint32_t stamp) {

@@ -22,9 +22,18 @@ struct TestRecord {
   bool isHidden = false;
   bool isSuppressed = false;
   bool isFlexible = false;
+  bool isSkipped = false;
   std::optional<std::uint32_t> colour{};
   std::optional<double> x{};
   std::vector<TestRecord> children{};
+  int unknownBytes = 0;  // behind it
+};
+
+// What stands before the records of a configuration.
+struct TestSettings {
+  bool hasScheme = false;  // of dimensions and tolerances
+  bool hasDecal = false;
+  bool hasScene = false;  // up to version 9000
 };
 
 // A body that the assembly has made of one of a component; without a stream, one that it has removed.
@@ -46,13 +55,20 @@ struct TestAssembly {
   bool hasPartitions = false;
   std::string more{};  // further children of its model in the XML text
   std::u16string configuration = u"Default";
-  int unknownBytes = 0;  // behind the first configuration
+  int unknownBytes = 0;                     // behind the first configuration
+  std::int32_t version = kAssemblyVersion;  // of the configurations' stream
+  TestSettings settings{};
+  bool hasXml = true;
 
   std::string Xml() const;
   Buffer Configurations() const;
   Buffer Attachments() const;
   DocumentWriter Write() const;
 };
+
+// An entry of the list that stands in a configuration's own stream.
+void WriteComponentReference(ArchiveWriter& out, std::u16string_view name, std::uint32_t id,
+                             std::uint32_t document);
 
 // A part whose partition holds these bytes. Assemblies expect it to have the stamp 100.
 DocumentWriter WritePart(const Buffer& partition, std::uint32_t stamp = 100);
