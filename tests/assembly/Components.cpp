@@ -166,6 +166,10 @@ TEST(Components, ShowTheTrianglesOfTheirPartUnlessThoseAreNotTheirShape) {
   ofCar.BeginComponent(u"wheel-1@car").Object("uoTempPartTessData_c");
   ofCar.Bodies({{7, {{}, {}}}}).EndComponent().End();
   const DocumentWriter current = Drawn(WritePart({}), ofPart), stale = Drawn(WritePart({}), ofPart, 1);
+  DocumentWriter ofOther(kAssemblyVersion);  // drawn in another configuration than the car shows
+  ofOther.Add(u"Contents/CMgrHdr2",
+              WriteConfigurationHeader(kAssemblyVersion, {{u"Default"}, {u"Long", 1}}).Data());
+  ofOther = Drawn(ofOther, ofPart);
   const struct {
     DocumentWriter part;
     std::vector<TestChange> changes;
@@ -174,7 +178,8 @@ TEST(Components, ShowTheTrianglesOfTheirPartUnlessThoseAreNotTheirShape) {
   } cases[] = {
       {current, {}, u"wheel-1", 1}, {current, {{u"wheel-1", u"Config-0_caBody_1"}}, u"wheel-1", 2},
       {stale, {}, u"wheel-1", 2},   {WritePart({}), {}, u"wheel-1", 2},
-      {stale, {}, u"wheel-2", 1},  // which the car has not drawn
+      {ofOther, {}, u"wheel-1", 2}, {stale, {}, u"wheel-2", 1},  // which the car has not drawn
+      {ofOther, {}, u"wheel-2", 0},
   };
   for (const auto& it : cases) {
     TestAssemblies all;
@@ -250,6 +255,26 @@ TEST(Assemblies, ListWhatTheyOverride) {
     std::uint8_t hidden = 0;
     const READER_RES result = car.car->GetComponentAppearanceTarget(i++, &count, &ids, &appearance, &hidden);
     EXPECT_EQ(std::tuple(result, Take(count, ids), RedOf(appearance), hidden == 1), it);
+  }
+}
+
+// The list of references has them, the XML text does not.
+TEST(Assemblies, LackTheInstancesThatAPatternSkips) {
+  ArchiveWriter list(kAssemblyVersion, 6);
+  list.Object("moNodeName_c").String(u"").U16(2);
+  WriteComponentReference(list, u"wheel-1", 1, 4);
+  WriteComponentReference(list, u"wheel-2", 9, 4);
+  for (const bool hasXml : {true, false}) {
+    TestAssemblies all;
+    const TestAssembly assembly{
+        .components = {{.name = u"wheel-1", .path = u"wheel.sldprt", .isVirtual = true}},
+        .records = {{.path = u"wheel-2", .isSkipped = true}},
+        .hasXml = hasXml};
+    const AssemblyTree& tree = all.Open(assembly.Write().Add(u"Contents/Config-0", list.Data())).Tree();
+    EXPECT_EQ(tree.isFromXml, hasXml);
+    ASSERT_EQ(tree.instances.size(), 1u);
+    EXPECT_EQ(tree.instances[0].fullName, u"wheel-1");
+    EXPECT_EQ(tree.instances[0].transform[12], hasXml ? 0 : 2);
   }
 }
 
