@@ -83,9 +83,9 @@ class TreeLoader {
       if (!reference) continue;
       instance.referenceFlag = reference->flag;
       instance.isListedAsSuppressed = reference->isSuppressed;
-      if (hasStream_) instance.suppressed = reference->isSuppressed;
+      if (hasStream_) instance.isSuppressed = reference->isSuppressed;
       const auto model = tree_.models.find(instance.modelRef);
-      if (hasStream_ && !instance.suppressed && model != tree_.models.end())
+      if (hasStream_ && !instance.isSuppressed && model != tree_.models.end())
         model->second.lastModifiedStamp = reference->stamp;
     }
   }

@@ -26,10 +26,9 @@ CComponent::CComponent(CAssemblyDoc& document, const ComponentInstanceRecord& in
       parent_(parent),
       depth_(parent ? parent->depth_ + 1 : 0),
       number_(document.Root().GetSession().nextNumber++),
-      isHidden_(instance.hidden && !instance.suppressed),
-      isSuppressed_(instance.suppressed),
-      isExcludedFromBom_(instance.excludeFromBOM),
+      state_(instance),
       local_(instance.transform) {
+  if (state_.isSuppressed) state_.isHidden = false;
   if (IsAssembly() && IsInside(File().path)) {  // another document of that name is meant
     const std::u16string& stored = tree_.StoredFileOf(instance).storedPath;
     otherFile_ = std::make_unique<ComponentFile>(stored, true, SearchFrom(document.Root()).IsThere(stored));
@@ -54,19 +53,20 @@ void CComponent::TakeState(CAssemblyDoc& document, std::u16string_view path) {
   const AssemblyTree& tree = document.Tree();
   if (const ComponentRecord* record = Lookup(tree.recordAt, path)) {
     if (record->overrides == ComponentRecord::Nothing) return;
-    if (record->SetsVisibility()) isHidden_ = record->isHidden;
-    isExcludedFromBom_ = record->isExcludedFromBom;
-    isFlexible_ = record->isFlexible;
-    if (record->isSuppressed) isSuppressed_ = instance_.suppressed || *record->isSuppressed;
-    if (!record->SetsColour()) return;
-    look_ = record->look;
-  } else {
-    if (look_) return;
-    if (const VisualStateItem* state = document.OfConfig<ComponentStates>().Find(path)) {
-      isHidden_ = state->isHidden;
-      look_ = state->look;
+    const ComponentState before = std::exchange(state_, *record);
+    state_.isSuppressed |= before.isSuppressed;
+    if (!record->SetsVisibility()) state_.isHidden = before.isHidden;
+    if (!record->SetsColour()) {
+      state_.look = before.look;
+      return;
     }
-    if (!look_) look_ = Lookup(tree.lookAt, path);
+  } else {
+    if (state_.look) return;
+    if (const VisualStateItem* state = document.OfConfig<ComponentStates>().Find(path)) {
+      state_.isHidden = state->isHidden;
+      state_.look = state->look;
+    }
+    if (!state_.look) state_.look = Lookup(tree.lookAt, path);
   }
   lookSource_ = &document.Root();
 }
@@ -74,10 +74,11 @@ void CComponent::TakeState(CAssemblyDoc& document, std::u16string_view path) {
 // In a flexible sub-assembly it lies where the outermost assembly puts it that says anything of it.
 void CComponent::Place() {
   bool isAnyFlexible = false;
-  for (const CComponent* level = this; level; level = level->parent_) isAnyFlexible |= level->isFlexible_;
+  for (const CComponent* level = this; level; level = level->parent_)
+    isAnyFlexible |= level->state_.isFlexible;
   if (isAnyFlexible && Version() >= 3400) {
     ForEachLevel(instance_.fullName, [&](CComponent& level, const std::u16string& path) {
-      if (level.parent_ && !parent_->isFlexible_) return;
+      if (level.parent_ && !parent_->state_.isFlexible) return;
       if (const Transform* placed = Lookup(level.tree_.placementAt, path)) local_ = *placed;
     });
   }
@@ -186,12 +187,13 @@ READER_RES CComponent::GetChild(std::int32_t index, IComponent** child) {
 }
 
 READER_RES CComponent::GetAppearance(IAppearance** appearance) {
-  return Guarded(
-      [&] { return HandOut(appearance, look_ ? lookSource_->Get<Appearances>().Of(look_) : nullptr); });
+  return Guarded([&] {
+    return HandOut(appearance, state_.look ? lookSource_->Get<Appearances>().Of(state_.look) : nullptr);
+  });
 }
 
 READER_RES CComponent::GetStateFlag4(std::uint8_t* excludedFromBom) {
-  return Version() > 2200 ? Give(excludedFromBom, isExcludedFromBom_) : READER_RES_NOT_AVAILABLE;
+  return Version() > 2200 ? Give(excludedFromBom, state_.isExcludedFromBom) : READER_RES_NOT_AVAILABLE;
 }
 
 READER_RES CComponent::GetStateFlag5(std::uint8_t* isZone) {
@@ -201,7 +203,7 @@ READER_RES CComponent::GetStateFlag5(std::uint8_t* isZone) {
 
 READER_RES CComponent::GetStateFlag6(std::uint8_t* flexible) {
   if (!IsAssembly()) return READER_RES_NOT_SUPPORTED;
-  return Version() > 3100 ? Give(flexible, isFlexible_) : READER_RES_NOT_IN_VERSION;
+  return Version() > 3100 ? Give(flexible, state_.isFlexible) : READER_RES_NOT_IN_VERSION;
 }
 
 READER_RES CComponent::HasOptionalName(std::uint8_t* has) {

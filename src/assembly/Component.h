@@ -42,7 +42,7 @@ class CComponent final : public IPartComponent, private HostObject {
   std::u16string Path() const { return parent_ ? JoinPath(parent_->Path(), Name()) : Name(); }
   std::vector<std::uint32_t> IdPath() const;
   bool IsAssembly() const { return File().isAssembly; }
-  bool IsSuppressed() const { return isSuppressed_; }
+  bool IsSuppressed() const { return state_.isSuppressed; }
   const Transform& World() const { return world_; }
 
   // Calls visit(level, path) for itself and each sub-assembly around it. The path leads here from the
@@ -80,8 +80,10 @@ class CComponent final : public IPartComponent, private HostObject {
   READER_RES GetChildCount(std::uint32_t* count) override;
   READER_RES GetChild(std::int32_t index, IComponent** child) override;
   READER_RES GetAppearance(IAppearance** appearance) override;
-  READER_RES GetStateFlag1(std::uint8_t* hidden) override { return Give(hidden, isHidden_); }
-  READER_RES GetStateFlag2(std::uint8_t* suppressed) override { return Give(suppressed, isSuppressed_); }
+  READER_RES GetStateFlag1(std::uint8_t* hidden) override { return Give(hidden, state_.isHidden); }
+  READER_RES GetStateFlag2(std::uint8_t* suppressed) override {
+    return Give(suppressed, state_.isSuppressed);
+  }
   READER_RES GetReferenceFlag(std::uint8_t* flag) override { return Give(flag, instance_.referenceFlag); }
   READER_RES GetStateFlag3(std::uint8_t* isVirtual) override { return Give(isVirtual, instance_.isVirtual); }
   READER_RES GetStateFlag4(std::uint8_t* excludedFromBom) override;
@@ -147,11 +149,7 @@ class CComponent final : public IPartComponent, private HostObject {
   int depth_;
   std::uint32_t number_;
   std::unique_ptr<ComponentFile> otherFile_;  // where the search has found an assembly that it lies in
-  bool isHidden_;
-  bool isSuppressed_;
-  bool isExcludedFromBom_;
-  bool isFlexible_ = false;
-  Look look_;
+  ComponentState state_;
   CSolidWorksDoc* lookSource_ = nullptr;
   Transform local_;
   Transform world_;

@@ -26,7 +26,7 @@ AppearanceOverrides OverridesOf(const ComponentList& records) {
 
 AppearanceOverrides OverridesOf(const ComponentStates& states, const CHeader& header) {
   AppearanceOverrides overrides;
-  for (const ComponentState& it : states.All()) {
+  for (const DisplayedComponent& it : states.All()) {
     if (IsNested(it.path) || (header.Find(it.path) && (it.item.isHidden || it.item.look))) {
       overrides.push_back({{std::u16string(it.path), it.ids}, it.item.look, it.item.isHidden});
     }
@@ -42,7 +42,7 @@ AppearanceOverrides OverridesOf(const ComponentInstanceTree& tree) {
     overrides.push_back({{it.componentPath}, it.appearance});
   }
   for (const ComponentInstanceRecord& it : tree.instances) {
-    if (!it.hidden) continue;
+    if (!it.isHidden) continue;
     const auto [place, isNew] = places.emplace(Lower(it.fullName), overrides.size());
     if (isNew) overrides.push_back({{it.fullName}});
     overrides[place->second].isHidden = true;

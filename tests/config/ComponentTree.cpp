@@ -34,7 +34,7 @@ TEST(ComponentXml, TakesOnlyExactFlagsAndAsManyNumbersAsThereAre) {
       </swPropertyList>)");
   ASSERT_TRUE(tree);
   const ComponentInstanceRecord& it = tree->instances.at(0);
-  EXPECT_TRUE(it.hidden && it.suppressed && it.excludeFromBOM && !it.zone);
+  EXPECT_TRUE(it.isHidden && it.isSuppressed && it.isExcludedFromBom && !it.zone);
   EXPECT_EQ(it.transform, (Transform{1, 0, 2}));
   EXPECT_EQ(tree->properties.at(0).componentPath, u"a@b-1@nut-2");
   EXPECT_EQ(tree->properties[0].appearance->colour, 0xFF00u);

@@ -28,7 +28,7 @@ TEST(VisualState, KeepsWhatStandsBeforeARecordThatNobodyKnows) {
         DocumentWriter(13000, DocumentType::Assembly).Add(u"Contents/VisualStates", out->Data()));
     EXPECT_EQ(document->Get<CVisualState>().Result(),
               out == &amongNames ? READER_RES_OK : READER_RES_READ_FAILED);
-    const std::vector<ComponentState>& components = document->Get<ComponentStates>(0).All();
+    const std::vector<DisplayedComponent>& components = document->Get<ComponentStates>(0).All();
     ASSERT_EQ(components.size(), 1u);
     EXPECT_TRUE(components[0].item.isHidden);
   }

@@ -241,7 +241,7 @@ class ListReader final : private ObjectReader {
     const auto* context = in_.ReadObject<moContextChainComponent_c>();
     if (!context) record = {};
     if (context) record.path = PathOf(context->chain);
-    if (record.path.ids.size() != 1) record.isSuppressed.reset();
+    if (record.path.ids.size() != 1) record.isSuppressed = false;  // that its own assembly tells
     if (!in_.StartsWith(kTextMarker)) return false;
     Pass("str u32");  // its configuration
     if (ReadTag()) {

@@ -3,24 +3,19 @@
 #include <map>
 #include <optional>
 
-#include "Features/looks/VisualProperties.h"
 #include "Features/references/ComponentPath.h"
+#include "config/assembly/ComponentState.h"
 #include "document/geometry/Geometry.h"
 
 // What a configuration of an assembly says of a component, its own or one of a sub-assembly.
-struct ComponentRecord {
+struct ComponentRecord : ComponentState {
   // What it sets for a component of a sub-assembly; any other value sets neither.
   enum Overrides : std::uint8_t { Nothing = 0, Visibility = 1, Colour = 16, Both = 17 };
   bool SetsVisibility() const { return overrides == Visibility || overrides == Both; }
   bool SetsColour() const { return overrides == Colour || overrides == Both; }
 
   ComponentPath path;
-  bool isHidden = false;
-  bool isFlexible = false;  // what it consists of may lie otherwise than in its own document
-  bool isExcludedFromBom = false;
-  bool isSkipped = false;            // a pattern leaves it out, so that it is not there
-  std::optional<bool> isSuppressed;  // only of the assembly's own components
-  Look look;
+  bool isSkipped = false;                 // a pattern leaves it out, so that it is not there
   std::optional<Transform> transform;     // where it has one that can be inverted
   std::vector<ComponentRecord> children;  // their paths begin inside this one
   std::uint8_t overrides = Both;

@@ -31,9 +31,9 @@ ComponentInstanceRecord ReadInstance(XmlElement element) {
   instance.modelRef = Integer(element, "swModelRef");
   instance.configurationId = Integer(element, "swConfigurationId");
   instance.transform = Numbers<16>(element, "swTransform");
-  instance.suppressed = element.Attribute("swSuppressed") != u"NO";
-  instance.hidden = element.Attribute("swHidden") != u"NO";
-  instance.excludeFromBOM = element.Attribute("swExcludeFromBOM") == u"YES";
+  instance.isSuppressed = element.Attribute("swSuppressed") != u"NO";
+  instance.isHidden = element.Attribute("swHidden") != u"NO";
+  instance.isExcludedFromBom = element.Attribute("swExcludeFromBOM") == u"YES";
   instance.zone = element.Attribute("swZone") == u"YES";
   instance.isVirtual = element.Attribute("swIsVirtualComponent") == u"YES";
   return instance;

@@ -2,8 +2,8 @@
 
 #include <map>
 
-#include "Features/looks/VisualProperties.h"
 #include "config/assembly/Attachments.h"
+#include "config/assembly/ComponentState.h"
 #include "config/assembly/ReferenceList.h"
 
 // What one configuration of an assembly consists of. What its sub-assemblies consist of, their documents
@@ -24,16 +24,13 @@ struct ComponentModelRecord {
   std::uint32_t lastModifiedStamp = kNoStamp;
 };
 
-struct ComponentInstanceRecord {
+struct ComponentInstanceRecord : ComponentState {
   std::u16string fullName;  // "wheel-1"
   std::u16string name;      // "wheel"
   std::int32_t componentId = -1;
   std::int32_t modelRef = -1;
   std::int32_t configurationId = -1;
   Transform transform{};
-  bool suppressed = false;
-  bool hidden = false;
-  bool excludeFromBOM = false;
   bool zone = false;
   bool isVirtual = false;
   // Only the list of references has these.

@@ -3,7 +3,7 @@
 #include "streams/looks/VisualState.h"
 
 // What the display state of an assembly's configuration says of a component.
-struct ComponentState {
+struct DisplayedComponent {
   std::u16string_view path;  // "wheel-1@nut-2"
   const std::vector<std::uint32_t>& ids;
   const VisualStateItem& item;
@@ -13,13 +13,13 @@ class ComponentStates {
  public:
   ComponentStates(CSolidWorksDoc& root, std::int32_t configId);
 
-  const std::vector<ComponentState>& All() const { return all_; }
+  const std::vector<DisplayedComponent>& All() const { return all_; }
   const VisualStateItem* Find(std::u16string_view path) const;  // the first; null without one
   // Of the assembly itself; null without one.
   const Look& AssemblyLook() const { return look_; }
 
  private:
-  std::vector<ComponentState> all_;
+  std::vector<DisplayedComponent> all_;
   std::map<std::u16string_view, const VisualStateItem*> byPath_;
   Look look_;
 };

@@ -209,7 +209,7 @@ TEST(RealComponentStates, NameTheComponentsThatTheHeaderKnows) {
   ForEachDocument(kRealAssemblies, [&](const RealDocument&, CSolidWorksDoc& root) {
     ASSERT_EQ(root.Get<CVisualState>().Result(), READER_RES_OK);
     const ComponentStates& states = root.Get<ComponentStates>(ActiveId(root));
-    for (const ComponentState& state : states.All()) {
+    for (const DisplayedComponent& state : states.All()) {
       ASSERT_FALSE(state.ids.empty());
       EXPECT_EQ(std::ranges::count(state.path, u'@') + 1, std::ssize(state.ids));
       const auto& objects = root.Get<CHeader>(ActiveId(root)).Record().objects;  // deleted ones too
