@@ -24,7 +24,6 @@ class CMgrReader {
 
  private:
   void ReadNode(ConfigurationRecord& record);
-  void ReadAppearance(ConfigurationRecord& record);
 
   CDataParser& in_;
   ClassNames& names_;
