@@ -151,7 +151,6 @@ struct IModelDoc {
   virtual READER_RES GetCameraCount(std::uint32_t* count) = 0;
   virtual READER_RES GetCamera(std::int32_t index, ICamera** camera) = 0;
   virtual READER_RES GetMassProperty(IMassProperty** property) = 0;  // -1035: never computed
-  // From version 5000 on, documents with equations answer -1018.
   virtual READER_RES GetDraftingStandard(IDraftingStandard** standard) = 0;
   // Whether a document that this configuration was built from has since been replaced by another file. A part
   // then takes bodies from that file, and withholds its stored data and triangles, unless the host accepts
@@ -192,7 +191,8 @@ struct IModelDoc {
   // file times. -1 without one. They are paths of the author's machine.
   virtual READER_RES GetFirstBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) = 0;
   virtual READER_RES GetLastBiographyEntry(std::uint32_t* low, std::uint32_t* high, WideChar** name) = 0;
-  // Since version 2200; it leads to the others. 0, and nothing, without any.
+  // Since version 2200; it leads to the others. 0, and nothing, without any. With -1018 some could not be
+  // read.
   virtual READER_RES GetFirstAnnotation(IAnnotation** first) = 0;
   // Since version 3100. An index outside gives -1; but 0, and nothing, where there are none.
   virtual READER_RES GetAnnotationViewCount(std::uint32_t* count) = 0;

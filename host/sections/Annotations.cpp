@@ -122,7 +122,8 @@ Json DescribeEntity(std::uint32_t kind, READER_RES result, const ApiEntityRefere
 
 Json ReadAnnotations(const Document& document) {
   IAnnotation* annotation = nullptr;
-  if (document.model->GetFirstAnnotation(&annotation) != READER_RES_OK) return nullptr;
+  const READER_RES result = document.model->GetFirstAnnotation(&annotation);
+  if (!annotation && result != READER_RES_OK) return nullptr;
   Json annotations = Json::array();
   for (; annotation; annotation->GetNext(&annotation)) annotations.push_back(Describe(*annotation));
   return annotations;

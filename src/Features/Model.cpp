@@ -3,9 +3,9 @@
 #include <algorithm>
 
 #include "Features/Feature.h"
+#include "Features/annotations/Style.h"
 #include "archive/Names.h"
 #include "archive/ObjectIndex.h"
-#include "platform/Lookup.h"
 
 namespace {
 
@@ -65,8 +65,6 @@ void ReadEquations(su_CArchive& in) {
   if (in.Version() < 5000) ReadNamedReferences(in);
 }
 
-constexpr Layout kFavourites = "arr obj";
-
 constexpr Layout kAssemblyEnd = R"(
     u32 [>4700 u32] [>5000 u32] [>8000 u32] [=9000 u32] [>9000 obj u16]
     [>10000 u16 str*2] [>9000 skip6] [>11000 skip2] [>15000 skip4]
@@ -87,29 +85,11 @@ constexpr Layout kPartEnd = R"(
     ?b>0({b: u32} back4)
     [>4700 u32 obj u32] [>5000 skip12] [>7000 u32] [>8000 u32] [>9000 skip12] [>10000 u32])";
 
-struct MarkedViews {
-  std::uint32_t active = 0;
-  std::vector<std::uint32_t> shown;
-};
-
-MarkedViews ReadStyleAndViews(su_CArchive& in, bool isPart, moModel_c& model) {
-  AnnotationStyle style = ReadStyleBlock(in);
-  if (in) model.style = std::move(style);
-  in.Pass(kFavourites);
-  constexpr int kStandardViews = 10;
-  in.Times(kStandardViews, [&] {
-    if (!in.ReadObject("moView_c") && in) in.Refuse("a standard view is missing");
-  });
-  isPart ? in.Pass("skip9 obj<moFeatColorTab_c>") : in.Skip(25);
-  in.Pass("obj obj<suObList> u32");  // the annotation views
-  return {in.Read<std::uint32_t>(), in.ReadSeveral<std::uint32_t>(in.Read<std::int32_t>())};
-}
-
-void KeepViews(const su_CArchive& in, const MarkedViews& marked, moModel_c& model) {
+void KeepViews(const su_CArchive& in, const ViewMarks& marks, moModel_c& model) {
   if ((!in && !in.IsStopped()) || !model.annotationViews.empty()) return;
   for (const auto* record : in.All<moAnnotationView_c>()) model.annotationViews.push_back(record->view);
   model.annotationViews.emplace_back().index = AnnotationView::kUnassigned;
-  MarkViews(model.annotationViews, marked.active, marked.shown);
+  MarkViews(model.annotationViews, marks);
 }
 
 // Up to version 4400 these stand behind the features.
@@ -122,28 +102,19 @@ void ReadSettings(su_CArchive& in) {
       u32 {u32: obj u32 [>5000 u32]}  // the atoms
       skip8 a:u16 u16 {a: skip16 {u32: u32} {u32: obj} ?u32(skip24)}
       obj<moRelMgr_c> [<5000 skip8])");
-  const MarkedViews marked = ReadStyleAndViews(in, isPart, model);
+  ReadStyleBlock(in);
+  in.Pass("arr obj");  // favourites, the scene
+  constexpr int kStandardViews = 10;
+  in.Times(kStandardViews, [&] {
+    if (!in.ReadObject("moView_c") && in) in.Refuse("a standard view is missing");
+  });
+  isPart ? in.Pass("skip9 obj<moFeatColorTab_c>") : in.Skip(25);
+  in.Pass("obj obj<suObList>");  // the annotation views
+  const ViewMarks marks = ReadViewMarks(in);
   in.Pass("obj u32 [>11000 {u32: u32}] arr*4 u16 arr*3 u16 arr obj u32 {u32: obj u32}");
   in.Pass(isPart ? kPartEnd : kAssemblyEnd);
   if (in.Root()->Is("moRouteAssembly_c")) in.Pass("u32 str*4 skip8");
-  if (&model != &unasked) KeepViews(in, marked, model);
-}
-
-// A style begins with the number and the name of its standard. That of the model is the one that leads to the
-// first standard view.
-std::optional<std::int64_t> FindStyle(const CDataParser& data, const ObjectIndex& index, std::int64_t views) {
-  constexpr std::int64_t kFarthest = 64 << 10;  // it takes up to 20 KB, and so does each favourite
-  constexpr int kMostTexts = 2000;
-  CDataParser text = CDataParser(data.Data().first(views), data.Version()).At(views);
-  const std::int64_t limit = std::max<std::int64_t>(views - kFarthest, 0);
-  for (int i = 0; i < kMostTexts && text.FindBytesBackward(kTextMarker, limit); ++i) {
-    text.Back(sizeof(std::uint32_t));
-    su_CArchive in(text, index);
-    ReadStyleBlock(in);
-    in.Pass(kFavourites);
-    if (in && in.Left() == 0) return text.Position();
-  }
-  return std::nullopt;
+  KeepViews(in, marks, model);
 }
 
 constexpr RecordClass kModelRows[] = {
@@ -220,21 +191,4 @@ void FindBoxAndLooks(const CDataParser& data, const ObjectIndex& index, bool isP
   }
   su_CArchive in(data, index);
   if (in.FindClassHeader("moTransRefPlaneData_c")) ReadGeometry(in, isPart, model);
-}
-
-void FindAnnotations(su_CArchive& in, const ObjectIndex& index, bool isPart, moModel_c& model) {
-  const auto objects = index.Between(0, in.Size());
-  const auto views = std::ranges::find(objects, "moView_c", &IndexedObject::className);
-  const auto style = views == objects.end() ? std::nullopt : FindStyle(in, index, views->tag);
-  if (!style) return in.Refuse("no style");
-  in.Seek(*style);
-  const MarkedViews marked = ReadStyleAndViews(in, isPart, model);
-  constexpr std::string_view kWanted[] = {"moAnnotationView_c", "moSectionAnnotationView_c",
-                                          "moSelectionSetFolder_c", "moDetailCabinet_c"};
-  for (auto next = views; next != objects.end() && in; ++next) {
-    if (next->tag < in.Position() || !IsAmong(next->className, kWanted)) continue;
-    in.Seek(next->tag);
-    in.PassObject();
-  }
-  KeepViews(in, marked, model);
 }

@@ -4,7 +4,6 @@
 #include <string>
 #include <vector>
 
-#include "Features/annotations/Style.h"
 #include "Features/annotations/Views.h"
 #include "Features/looks/StoredLooks.h"
 
@@ -29,16 +28,11 @@ class moModel_c : public su_CObject {
   StoredLooks looks;
   bool hasBoxAndLooks = false;  // the reading has passed them all
   std::vector<NamedReference> names;
-  // These above version 4400, once the reading has come by.
-  std::optional<AnnotationStyle> style;
-  std::vector<AnnotationView> annotationViews;
+  std::vector<AnnotationView> annotationViews;  // above version 4400, once the reading has come by
 };
 
 // Reads the box and the looks by themselves, where something that cannot be read stands before them.
 void FindBoxAndLooks(const CDataParser& data, const ObjectIndex& index, bool isPart, moModel_c& model);
-// Likewise the style, the annotation views, the selection sets and the cabinet, above version 4400. The
-// archive goes by the index, and is stopped when it has read them all.
-void FindAnnotations(su_CArchive& in, const ObjectIndex& index, bool isPart, moModel_c& model);
 
 // The header has a stream of its own, but above version 10000 its numbers are left out in this one.
 void LeaveOutHeaderNumbers(su_CArchive& in);

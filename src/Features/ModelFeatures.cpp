@@ -2,8 +2,10 @@
 
 namespace {
 
-// Nobody knows its data, and what lies behind it is given up.
-void ReadCosmeticThread(su_CArchive& in) { in.Stop(); }
+// Nobody knows its data. Up to version 4400 there is no way to what lies behind it, which is given up.
+void ReadCosmeticThread(su_CArchive& in) {
+  in.Version() > 4400 ? in.Refuse("no layout for cosmetic threads") : in.Stop();
+}
 
 // What extrusions, cuts and revolutions begin with.
 class SolidFeature : public su_CObject {

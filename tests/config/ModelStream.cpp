@@ -34,7 +34,7 @@ TEST(ModelStream, TellsHowItEnded) {
   } cases[] = {
       {withTransforms(1 + 1e-9), READER_RES_OK, 2},
       {withTransforms(1 + 1e-7), READER_RES_READ_FAILED, 1},
-      {[](ModelWriter& out) { out.Object("moCosmeticThread_c"); }, READER_RES_OK, 1},
+      {[](ModelWriter& out) { out.Object("moCosmeticThread_c"); }, READER_RES_READ_FAILED, 1},
       {[](ModelWriter& out) { out.Object("moStranger_c"); }, READER_RES_READ_FAILED, 1},
       {[](ModelWriter& out) { out.Object("su_CDWordArray", 0).U16(1000); }, READER_RES_READ_FAILED, 1},
       {[](ModelWriter& out) {  // a group of one text, and an item without data

@@ -2,6 +2,7 @@
 
 #include "config/ModelData.h"
 #include "config/ModelStream.h"
+#include "config/scene/AnnotationViews.h"
 #include "fuzz/Fuzz.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/writers/features/ModelWriter.h"
@@ -35,5 +36,8 @@ std::vector<Buffer> Models() {
 
 // Whatever the bytes, the reading stays within them and comes to an end.
 FUZZ(Model, Models()) {
-  if (!data.empty()) ReadBoxAndLooks({CDataParser(data.subspan(1), 100 * data[0]), {}}, data.size() % 2 == 0);
+  if (data.empty()) return;
+  const NumberedStreams streams(CDataParser(data.subspan(1), 100 * data[0]), {});
+  ReadBoxAndLooks(streams, data.size() % 2 == 0);
+  FindAnnotationViews(streams.At(), streams.Index());
 }

@@ -37,7 +37,7 @@ FUZZ(Scene, Seeds()) {
     FindNamedViews(in, in);
     FindAnnotationViews(in);
     ReadMacroFeature(in, u"m");
-    if (CDataParser style = in; FindStyle(style, DocumentType::Drawing)) ReadStyle(style);
+    FindStyle(in);
     in.FindBytes(kTextMarker);
     for (const bool inAssembly : {false, true}) {
       ReadCoordSystem(in, inAssembly);

@@ -13,7 +13,7 @@ constexpr RecordClass kAnnotationsRows[] = {
     {"moTextDataStacked_c", "obj*2 skip12 [>11000 skip12]", Create<moTextData_c>, moTextData_c::Stacked},
     {"moTextDataSymbol_c", "skip36 [>11000 skip20]", Create<moTextData_c>, moTextData_c::Symbol},
     {"moTextDataOldLinkToValue_c", "obj [>3100 obj skip8]", Create<moTextData_c>, moTextData_c::Link},
-    {"moTextDataCustomProperty_c", "skip38 [>6000 u16] str*2 obj skip4 str [>8000 str]"},
+    {"moTextDataCustomProperty_c", "obj skip4 str [>8000 str]", Create<moTextData_c>, moTextData_c::Link},
     {"moTextDataFont_c", "skip8 str*5 skip32 [>12000 skip4]"},
     {"moTextDataLineHead_c", R"(
         skip52 str [>4100 u32*3] skip16

@@ -174,12 +174,13 @@ void moDisplayX_c::Serialize(su_CArchive& in) {
       ReadOffset(in, annotation);
   }
   in.Pass(Class().layout);
+  if (in.Spent()) isAnnotation = false;
 }
 
 void moDisplayX_c::ReadContent(su_CArchive& in) {
   in.Pass("u16 obj<moDetailFolder_c> u16");
   const auto* component = in.ReadIf<moCompAnnotX_c>();
-  hasComponent = component != nullptr;
+  isAnnotation = component != nullptr;
   const moXData_c* data = component ? component->data : nullptr;
   hasData_ = data && data->Class().kind == Class().kind;
   if (!hasData_) {

@@ -11,7 +11,7 @@ class moDisplayX_c : public su_CObject {
   // The balloon that this one is stacked with, if it is not this one itself.
   const moDisplayX_c* StackOwner() const;
 
-  bool hasComponent = false;  // without one it is no annotation
+  bool isAnnotation = false;  // it has a component, and was read to its end
   Annotation annotation;      // but for what is taken from the document
   const DisplayDim_c* dimension = nullptr;
 

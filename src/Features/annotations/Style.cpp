@@ -29,14 +29,17 @@ DimensionLine ReadDimensionLine(CDataParser& in) {
   return line;
 }
 
+// Between the name of the standard and the next text.
+constexpr Layout kBehindName = "skip110 [>9000 skip16] skip29 [>4400 skip10] [>4700 skip16] [>5000 skip24]";
+
 void ReadHead(CDataParser& in, AnnotationStyle& style) {
   in.Read(&style.standard);
   if (std::u16string name = in.ReadCString(); !name.empty()) style.name = std::move(name);
-  in.Pass(
-      "skip110 [>9000 skip16] skip29 [>4400 skip10] [>4700 skip16] [>5000 skip24]"
-      " [>6000 str u32 str skip8 [>7000 skip28] [>9000 skip12] [>11000 u32] {u32: str}]"
-      " [>8000 skip112] [>14000 skip92] [>15000 {u16: str}]"
-      " font skip100");
+  in.Pass(kBehindName);
+  in.Pass(R"(
+      [>6000 str u32 str skip8 [>7000 skip28] [>9000 skip12] [>11000 u32] {u32: str}]
+      [>8000 skip112] [>14000 skip92] [>15000 {u16: str}]
+      font skip100)");
   in.Read(&style.arrowStyle);
   in.Skip(76);
 }
@@ -220,4 +223,17 @@ AnnotationStyle ReadStyleBlock(su_CArchive& in) {
 AnnotationStyle ReadStyle(CDataParser& in) {
   if (in.Version() <= 3800) return ReadOldStyle(in);
   return ReadUpToThicknesses(in, [&] { PassWithTags(in, "?obj(units u32)"); });
+}
+
+std::optional<AnnotationStyle> ReadStyleIfThere(CDataParser in) {
+  constexpr std::uint32_t kMostStandards = 0x100;
+  CDataParser text = in;
+  const auto standard = text.Read<std::uint32_t>();
+  text.Pass("str");
+  text.Pass(kBehindName);
+  if (standard >= kMostStandards || !text.StartsWith(kTextMarker)) return std::nullopt;
+  AnnotationStyle style = ReadStyle(in);
+  const auto isThickness = [](float metres) { return metres > 1e-5 && metres < 0.1; };
+  return std::ranges::all_of(style.lineThicknesses, isThickness) ? std::optional(std::move(style))
+                                                                 : std::nullopt;
 }

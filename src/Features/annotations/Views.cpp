@@ -2,9 +2,16 @@
 
 #include "Features/Placement.h"
 
-void MarkViews(std::span<AnnotationView> views, std::uint32_t active, std::span<const std::uint32_t> shown) {
+ViewMarks ReadViewMarks(CDataParser& in) {
+  in.Skip(4);
+  const auto active = in.Read<std::uint32_t>();
+  return {active, in.ReadSeveral<std::uint32_t>(in.Read<std::int32_t>())};
+}
+
+void MarkViews(std::span<AnnotationView> views, const ViewMarks& marks) {
+  std::span<const std::uint32_t> shown = marks.shown;
   for (AnnotationView& view : views) {
-    view.isActive = view.index == active;
+    view.isActive = view.index == marks.active;
     view.isHidden = !view.isActive;
     for (; !shown.empty() && shown.front() == view.index; shown = shown.subspan(1)) view.isHidden = false;
   }
@@ -15,6 +22,6 @@ void moAnnotationView_c::Serialize(su_CArchive& in) {
   view.orientation = ReadPlacement(in).rotation;
   in.Skip(49);
   Is("moSectionAnnotationView_c") ? in.Pass("{u32: obj}") : in.Skip(4);
-  in.Read(&view.index);
+  isKnown = in.Read(&view.index);
   in.Pass(Class().layout);
 }

@@ -18,12 +18,19 @@ struct AnnotationView {
   bool isActive = false;
 };
 
+// What stands behind the list of the views, by their indices.
+struct ViewMarks {
+  std::uint32_t active = 0;
+  std::vector<std::uint32_t> shown;
+};
+ViewMarks ReadViewMarks(CDataParser& in);
 // The shown ones are named in the order of the views: behind one that is not met, none counts.
-void MarkViews(std::span<AnnotationView> views, std::uint32_t active, std::span<const std::uint32_t> shown);
+void MarkViews(std::span<AnnotationView> views, const ViewMarks& marks);
 
 class moAnnotationView_c : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;
 
   AnnotationView view;
+  bool isKnown = false;  // what follows its index need not be
 };

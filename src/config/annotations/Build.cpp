@@ -33,20 +33,22 @@ Annotation BuildAnnotation(const moDisplayX_c& record, const AnnotationDefaults&
 
 }  // namespace
 
-std::vector<Annotation> BuildAnnotations(const su_CArchive& records, const AnnotationDefaults& defaults) {
+std::vector<Annotation> BuildAnnotations(const su_CArchive& records, const AnnotationDefaults& defaults,
+                                         bool areFoldersBroken) {
   std::vector<Annotation> annotations;
   std::set<const moDisplayX_c*> built;
   std::map<const DisplayDim_c*, std::shared_ptr<const Annotation>> linked;
-  for (const auto* folder : records.All<moDetailFolder_c>()) {
-    for (const moDisplayX_c* record : folder->annotations) {
-      if (!record->hasComponent || !built.insert(record).second) continue;
-      annotations.push_back(BuildAnnotation(*record, defaults));
-      if (!record->dimension) continue;
-      auto& dimension = linked[record->dimension];
-      if (!dimension)
-        dimension = std::make_shared<Annotation>(BuildDisplayDimension(*record->dimension, defaults));
-      annotations.back().linked = dimension;
-    }
-  }
+  const auto build = [&](const moDisplayX_c* record) {
+    if (!record->isAnnotation || !built.insert(record).second) return;
+    annotations.push_back(BuildAnnotation(*record, defaults));
+    if (!record->dimension) return;
+    auto& dimension = linked[record->dimension];
+    if (!dimension)
+      dimension = std::make_shared<Annotation>(BuildDisplayDimension(*record->dimension, defaults));
+    annotations.back().linked = dimension;
+  };
+  for (const auto* folder : records.All<moDetailFolder_c>())
+    std::ranges::for_each(folder->annotations, build);
+  if (areFoldersBroken) std::ranges::for_each(records.All<moDisplayX_c>(), build);
   return annotations;
 }

@@ -18,8 +18,10 @@ struct AnnotationDefaults {
 
 Annotation BuildDisplayDimension(const DisplayDim_c& record, const AnnotationDefaults& defaults);
 
-// What the detail folders of an archive hold, but for their dimensions: each annotation once.
-std::vector<Annotation> BuildAnnotations(const su_CArchive& records, const AnnotationDefaults& defaults);
+// What the detail folders of an archive hold, but for their dimensions: each annotation once. Where a folder
+// could not be read, also those that were met elsewhere.
+std::vector<Annotation> BuildAnnotations(const su_CArchive& records, const AnnotationDefaults& defaults,
+                                         bool areFoldersBroken = false);
 
 // A list may name a record several times.
 template <class T>

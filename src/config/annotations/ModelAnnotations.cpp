@@ -1,12 +1,15 @@
 #include "config/annotations/ModelAnnotations.h"
 
 #include "Features/references/References.h"
+#include "archive/ObjectIndex.h"
 #include "config/ModelStream.h"
 #include "config/annotations/ToleranceScheme.h"
 #include "config/numbering/Numbering.h"
+#include "config/scene/AnnotationViews.h"
 #include "config/scene/DraftingStandard.h"
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -21,10 +24,28 @@ std::vector<NamedFace> NamedFaces(const moModel_c& model) {
   return faces;
 }
 
-AnnotationDefaults DefaultsOf(CSolidWorksDoc& root, std::int32_t configId) {
-  AnnotationDefaults defaults{.version = root.Version(), .style = {}, .units = root.Get<CUnit>().Get()};
-  if (root.Version() <= 4400) defaults.style = root.Get<Kept<ReadDraftingStandard>>(configId).value;
-  return defaults;
+// Reads the selection sets and the cabinet, with the favourites that annotations are made from. One that
+// cannot be read costs no other; of the cabinet's annotations, those behind it are read one by one.
+void FindAnnotations(su_CArchive& in, const ObjectIndex& index) {
+  constexpr std::string_view kAnnotations[] = {
+      "moDisplayNote_c",   "moDisplayBalloonNote_c", "moDisplayGtol_c", "moDisplayDatumTag_c",
+      "moDisplayTarget_c", "moDisplaySFSymbol_c",    "moDisplayWeld_c"};
+  bool isInCabinet = false;
+  std::int64_t end = 0;
+  for (const IndexedObject& object : index.Between(0, in.Size())) {
+    const std::string_view name = object.className;
+    const bool isCabinet = name == "moDetailCabinet_c";
+    const bool isWanted = isInCabinet
+                              ? IsAmong(name, kAnnotations)
+                              : isCabinet || name == "moSelectionSetFolder_c" || name.ends_with("Favorite_c");
+    if (!isWanted || object.tag < end) continue;
+    in.Recover();
+    in.Seek(object.tag);
+    in.PassObject();
+    end = in.Position();
+    if (in.IsStopped()) return;
+    isInCabinet |= isCabinet;
+  }
 }
 
 CDataParser SchemeOf(CSolidWorksDoc& root, std::int32_t configId) {
@@ -39,44 +60,44 @@ ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId)
 
 ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId,
                                    const NumberedStreams& streams) {
-  AnnotationDefaults defaults = DefaultsOf(root, configId);
+  AnnotationDefaults defaults{.version = root.Version(),
+                              .style = root.Get<Kept<ReadDraftingStandard>>(configId).value,
+                              .units = root.Get<CUnit>().Get()};
+  if (defaults.style) defaults.standard = defaults.style->Standard();
+
   ModelStream stream(streams);
-  if (stream.Model()) namedFaces = NamedFaces(*stream.Model());
+  if (const moModel_c* model = stream.Model()) {
+    namedFaces = NamedFaces(*model);
+    views = model->annotationViews;
+  }
   modelResult = stream.Result();
   // Whoever runs out of data before the cabinet has lost step, and cannot tell that there are no annotations.
   if (modelResult == READER_RES_OK && !stream.Records().IsStopped()) modelResult = READER_RES_READ_FAILED;
-  Keep(stream.Records(), stream.Model(), defaults);
+  Keep(stream.Records(), defaults);
 
   // An equation or a table can draw any feature in front of them, also one whose layout nobody knows.
   if (modelResult == READER_RES_READ_FAILED && root.Version() > 4400) {
     const ObjectIndex& index = streams.Index();
+    if (views.empty()) views = FindAnnotationViews(streams.At(), index);
     su_CArchive records(streams.At(), index);
-    moModel_c model;
-    FindAnnotations(records, index, root.Info().type == DocumentType::Part, model);
-    if (records.IsStopped() && !records.All<moDetailCabinet_c>().empty()) modelResult = READER_RES_OK;
-    Keep(records, &model, defaults);
+    FindAnnotations(records, index);
+    if (records.IsStopped()) modelResult = READER_RES_OK;
+    Keep(records, defaults);
   }
 
-  result = modelResult;
   su_CArchive scheme(SchemeOf(root, configId));
-  if (result == READER_RES_OK && scheme.Size() > 0)
-    result = ReadToleranceScheme(scheme, defaults, annotations);
+  if (scheme.Size() > 0) result = ReadToleranceScheme(scheme, defaults, annotations);
+  if (modelResult != READER_RES_OK) result = modelResult;
 }
 
-void ModelAnnotations::Keep(const su_CArchive& records, const moModel_c* model,
-                            AnnotationDefaults& defaults) {
-  if (model && views.empty()) views = model->annotationViews;
-  if (model && model->style) defaults.style = model->style;
+void ModelAnnotations::Keep(const su_CArchive& records, AnnotationDefaults& defaults) {
   for (auto* folder : records.All<moSelectionSetFolder_c>()) {
     if (folder->sets) selectionSets = std::move(folder->sets);
   }
-  if (modelResult != READER_RES_OK) return;
-
-  if (defaults.style) defaults.standard = defaults.style->Standard();
   if (const auto favourites = records.All<moFavorite_c>(); !favourites.empty() && defaults.version > 4400) {
     defaults.style = favourites.back()->style;
   }
-  annotations = BuildAnnotations(records, defaults);
+  annotations = BuildAnnotations(records, defaults, modelResult != READER_RES_OK);
   for (const auto* cabinet : records.All<moDetailCabinet_c>()) {
     for (const DisplayDim_c* dimension : Distinct(cabinet->dimensions)) {
       annotations.push_back(BuildDisplayDimension(*dimension, defaults));

@@ -28,5 +28,5 @@ class ModelAnnotations {
   std::vector<NamedFace> namedFaces;
 
  private:
-  void Keep(const su_CArchive& records, const moModel_c* model, AnnotationDefaults& defaults);
+  void Keep(const su_CArchive& records, AnnotationDefaults& defaults);
 };

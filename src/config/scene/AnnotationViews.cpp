@@ -1,9 +1,11 @@
 #include "config/scene/AnnotationViews.h"
 
 #include "Features/Placement.h"
-#include "archive/ClassNames.h"
+#include "archive/Archive.h"
+#include "archive/ObjectIndex.h"
 #include "config/features/FeatureSearch.h"
 #include "config/scene/Selection.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -40,9 +42,32 @@ std::vector<AnnotationView> FindAnnotationViews(CDataParser in) {
     AnnotationView view = ReadAnnotationView(in);
     if (in) views.push_back(std::move(view));
   });
-  in.Skip(4);
-  const auto active = in.Read<std::uint32_t>();
-  const auto shown = in.ReadSeveral<std::uint32_t>(in.Read<std::uint32_t>());
-  if (in) MarkViews(views, active, shown);
+  if (const ViewMarks marks = ReadViewMarks(in); in) MarkViews(views, marks);
+  return views;
+}
+
+std::vector<AnnotationView> FindAnnotationViews(const CDataParser& data, const ObjectIndex& index) {
+  constexpr std::string_view kClasses[] = {"moAnnotationView_c", "moSectionAnnotationView_c"};
+  std::vector<AnnotationView> views;
+  std::optional<ViewMarks> marks = ViewMarks();
+  int leftInList = 0;
+  su_CArchive in(data, index);
+  for (const IndexedObject& object : index.Between(0, data.Size())) {
+    if (!IsAmong(object.className, kClasses)) continue;
+    if (views.empty()) leftInList = CDataParser(data.Data()).Peek<std::uint16_t>(object.tag - 2);
+    in.Recover();
+    in.Seek(object.tag);
+    const auto* record = in.ReadObject<moAnnotationView_c>();
+    if (record && record->isKnown) views.push_back(record->view);
+    if (--leftInList == 0) marks = in ? std::optional(ReadViewMarks(in)) : std::nullopt;
+  }
+  views.emplace_back().index = AnnotationView::kUnassigned;
+  // A second list has no marks behind it. If it was taken for the first, that one is empty, and all are
+  // shown.
+  if (marks && !FindItem(views, marks->active, &AnnotationView::index)) {
+    marks = {AnnotationView::kUnassigned, {}};
+    for (const AnnotationView& view : views) marks->shown.push_back(view.index);
+  }
+  if (marks) MarkViews(views, *marks);
   return views;
 }

@@ -20,12 +20,13 @@ class AnnotationObjects {
       : root_(root), values_(root.Get<ModelAnnotations>(configId)) {}
 
   READER_RES GetFirst(BodyFinder& model, IAnnotation** first) {
-    if (values_.result != READER_RES_OK || values_.annotations.empty()) return values_.result;
+    if (values_.annotations.empty()) return values_.result;
     // From the last one on, so that each knows the next.
     for (std::size_t i = values_.annotations.size() - chain_.size(); i-- > 0;) {
       chain_.emplace_back(Owner(model), values_.annotations[i], chain_.empty() ? nullptr : &chain_.back());
     }
-    return HandOut(first, &chain_.back());
+    const READER_RES result = HandOut(first, &chain_.back());
+    return result == READER_RES_OK ? values_.result : result;
   }
 
   READER_RES GetFolder(BodyFinder& model, ISelectionSetFolder** folder) {

@@ -2,6 +2,7 @@
 
 #include <cmath>
 #include <map>
+#include <numbers>
 #include <set>
 #include <sstream>
 
@@ -38,13 +39,15 @@ std::vector<IAnnotation*> AnnotationsOf(IModelDoc* model) {
   return all;
 }
 
-// Whether the text has the value, in millimetres or inches, to the digits that it shows.
+constexpr double kDegree = std::numbers::pi / 180;
+
+// Whether the text has the value, in a unit of lengths or in degrees, to the digits that it shows.
 bool Shows(std::u16string_view shown, double value) {
   const std::string text = WideToUtf8(shown);
   for (std::size_t at = 0; (at = text.find_first_of("0123456789", at)) != text.npos;) {
     std::size_t length = 0;
     const double number = std::stod(text.substr(at), &length);
-    for (const double unit : {0.001, 0.0254}) {
+    for (const double unit : {0.001, 0.01, 0.0254, kDegree}) {
       if (std::abs(number - value / unit) < 0.0051) return true;
     }
     at += length;
@@ -90,7 +93,7 @@ TEST(RealAnnotations, ToleranceSchemesAreReadInStep) {
 TEST(RealAnnotations, AreFoundBehindARecordThatNobodyKnows) {
   Tally damaged("models with views and equations");
   ForEachAnnotated([&](const ModelAnnotations& inStep, CSolidWorksDoc& root) {
-    if (root.Version() <= 4400 || inStep.views.size() < 2) return;
+    if (root.Version() <= 4400) return;
     const std::int32_t configId = ActiveId(root);
     CDataParser equations = root.Streams().OfConfig(StreamKind::Config, configId).Parser();
     std::vector<std::uint8_t> bytes(equations.Data().begin(), equations.Data().end());
@@ -133,19 +136,33 @@ TEST(RealAnnotations, AreThoseThatTheKeywordsList) {
   });
 }
 
-TEST(RealAnnotations, DistancesAreThoseOfTheirPointsAcrossTheirVector) {
-  Tally distances("distances");
+// The parts of an assembly may have moved since.
+TEST(RealAnnotations, DistancesAreThoseOfTheirPoints) {
+  Tally distances("distances", 0.9);
   ForEachAnnotated([&](const ModelAnnotations& model, CSolidWorksDoc&) {
     for (const Annotation& annotation : model.annotations) {
       const auto* shown = std::get_if<DisplayDimBlock>(&annotation.content);
       if (!shown || shown->kind != DisplayDimKind::Distance) continue;
-      distances.Count();
       const auto& [a, b, c] = shown->dimension.points;
       const auto across = [&](double z) {
         return Length(Cross({b[0] - a[0], b[1] - a[1], z}, shown->dimension.vectors[0]));
       };
-      // In space, or as seen on the plane of the dimension.
-      EXPECT_THAT((std::array{across(b[2] - a[2]), across(0)}),
+      // Across the vector, in space or as seen on the plane of the dimension; or along its direction.
+      const std::array found{across(b[2] - a[2]), across(0),
+                             std::abs(Dot(b - a, shown->dimension.direction))};
+      distances.Count(std::ranges::any_of(
+          found, [&](double value) { return std::abs(value - shown->dimension.value) < 1e-6; }));
+    }
+  });
+}
+
+TEST(RealAnnotations, AnglesAreThoseOfTheirVectors) {
+  ForEachAnnotated([&](const ModelAnnotations& model, CSolidWorksDoc&) {
+    for (const Annotation& annotation : model.annotations) {
+      const auto* shown = std::get_if<DisplayDimBlock>(&annotation.content);
+      if (!shown || shown->kind != DisplayDimKind::Angular) continue;
+      const double angle = std::acos(Dot(shown->dimension.vectors[0], shown->dimension.vectors[1]));
+      EXPECT_THAT((std::array{angle, std::numbers::pi - angle}),
                   Contains(testing::DoubleNear(shown->dimension.value, 1e-6)));
     }
   });
@@ -161,6 +178,8 @@ TEST(RealAnnotations, BelongToViewsThatTheModelHas) {
       EXPECT_TRUE(IsSamePoint(Cross(axes[0], axes[1]), axes[2]));
     }
     EXPECT_TRUE(indices.contains(AnnotationView::kUnassigned));
+    CDataParser records = root.Streams().OfConfig(StreamKind::Config, ActiveId(root)).Parser();
+    EXPECT_EQ(indices.size() > 1, records.FindClassHeader("moAnnotationView_c"));
     if (indices.size() > 1) {
       EXPECT_EQ(std::ranges::count(model.views, true, &AnnotationView::isActive), 1);
     }

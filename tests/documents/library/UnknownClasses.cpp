@@ -18,7 +18,7 @@
 namespace {
 
 constexpr int kCasesOfEach = 3;
-constexpr double kUnharmed = 0.88;
+constexpr double kUnharmed = 0.99;
 
 template <auto kGetCount>
 std::int64_t Count(IModelDoc& model) {
@@ -75,7 +75,7 @@ const struct List {
     {"spot lights", {"SpotLight"}, Count<&IModelDoc::GetSpotLightCount>},
     {"named views", {"moView_c"}, Count<&IModelDoc::GetViewCount>},
     {"drafting standard", {}, HasStandard},
-    {"annotations", {"moDetail", "moDisplay"}, CountAnnotations},
+    {"annotations", {"moDetail", "moDisplay", "Note", "Text", "Symbol", "Dim", "Favorite"}, CountAnnotations},
     {"annotation views", {"AnnotationView"}, Count<&IModelDoc::GetAnnotationViewCount>},
     {"selection sets", {"SelectionSet"}, CountSelectionSets},
     {"sketches", {"ProfileFeature", "sgSketch"}, Count<&IModelDoc::GetSketchCount>},

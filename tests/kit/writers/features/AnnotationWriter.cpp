@@ -46,6 +46,12 @@ void AnnotationWriter::Text(std::u16string_view text) {
       Object("moTextDataLineHead_c").Fill("skip52 str skip86");
     } else if (text[i] == u'Ø') {
       Object("moTextDataSymbol_c").Zeros(36).String(u"MOD").String(u"DIAM").Zeros(56);
+    } else if (text[i] == u'$') {
+      Object("moTextDataCustomProperty_c")
+          .Zeros(40)
+          .String(u"PART NO")
+          .String(u"A-17")
+          .Fill("obj skip4 str*2");
     } else if (text[i] == u'½') {
       Object("moTextDataStacked_c").Zeros(60).String(u"1").String(u"2").Zeros(28);
     } else {
