@@ -47,12 +47,12 @@ struct ICalloutVariable {
   virtual READER_RES GetStringValue(WideChar** text) = 0;
 };
 
-// What is measured. Points and vectors lie in the frame of the annotation's transform.
+// What is measured. Points and vectors lie in the model's frame.
 struct IDimension {
   virtual READER_RES GetValue(double* value) = 0;
   virtual READER_RES GetPointTriple(double** points) = 0;  // its ends, and the vertex of an angle
   virtual READER_RES GetValue0(double* value) = 0;
-  virtual READER_RES GetVector1(double** direction) = 0;  // in the model's frame
+  virtual READER_RES GetVector1(double** direction) = 0;
   virtual READER_RES GetCode(std::uint32_t* code) = 0;
   virtual READER_RES GetVectorPair(double** vectors) = 0;
   virtual READER_RES GetName(WideChar** name) = 0;  // such as "RD1"; "TXD1" in a tolerance scheme
@@ -70,7 +70,7 @@ struct IDisplayDimension {
   virtual READER_RES GetKind4Value(std::uint32_t* value) = 0;
   virtual READER_RES GetWordPair(std::uint32_t* first, std::uint32_t* second) = 0;  // arrow styles, 0 to 11
   virtual READER_RES GetWord5(std::uint32_t* style) = 0;
-  // Since version 2800. A is the transform of the annotation, B its inverse.
+  // Since version 2800. A leads from the model to the plane of the dimension, B back.
   virtual READER_RES GetTransformB(double** transform) = 0;
   virtual READER_RES GetTransformA(double** transform) = 0;
   virtual READER_RES GetWord3(std::uint32_t* word) = 0;
