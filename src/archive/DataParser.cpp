@@ -1,12 +1,8 @@
 #include "archive/DataParser.h"
 
 #include <algorithm>
-#include <bit>
 
-#if defined(__SSE2__) || defined(_M_X64)
-#include <emmintrin.h>
-#define SWREADER_SSE2
-#endif
+#include "archive/PatternSearch.h"
 
 namespace {
 
@@ -27,85 +23,6 @@ std::string CString(std::u16string_view text) {
                               : "\xFF" + LittleEndian16(text.size());
   return bytes.append(AsChars(AsBytes(text)));
 }
-
-// Finds a pattern. Streams are full of 0 and FF and of beginnings that thousands of records share, so that a
-// search for the first byte would stop at every step: this one looks for two telling bytes at 64 places at
-// once.
-class Finder {
- public:
-  Finder(Bytes data, Bytes pattern) : data_(data.data()), pattern_(pattern), second_(pattern.size() - 1) {
-    const auto isTelling = [&](std::size_t i) { return pattern[i] != 0 && pattern[i] != 0xFF; };
-    while (first_ + 1 < second_ && !isTelling(first_)) ++first_;
-    while (second_ > first_ + 1 && !isTelling(second_)) --second_;
-  }
-
-  // The first and the last match from one place to the other; -1 without one.
-  std::int64_t First(std::int64_t from, std::int64_t to) const {
-    for (std::uint64_t found; (found = Candidates(from, to - from, 64)) != 0; from += 64) {
-      for (; found != 0; found &= found - 1) {
-        const std::int64_t at = from + std::countr_zero(found);
-        if (Matches(at)) return at;
-      }
-    }
-    while (from <= to && !Matches(from)) ++from;
-    return from <= to ? from : -1;
-  }
-  std::int64_t Last(std::int64_t from, std::int64_t to) const {
-    std::int64_t block = to - 63;
-    for (std::uint64_t found; (found = Candidates(block, block + 63 - from, -64)) != 0; block -= 64) {
-      for (; found != 0; found ^= std::bit_floor(found)) {
-        const std::int64_t at = block + std::bit_width(found) - 1;
-        if (Matches(at)) return at;
-      }
-    }
-    for (to = block + 63; from <= to; --to) {
-      if (Matches(to)) return to;
-    }
-    return -1;
-  }
-
- private:
-  // Goes on by that step until 64 places have candidates among them: these, as bits. 0 when less are left.
-  std::uint64_t Candidates(std::int64_t& block, std::int64_t left, int step) const {
-    for (; left >= 63; left -= 64, block += step) {
-      if (const std::uint64_t found = CandidatesAt(data_ + block)) return found;
-    }
-    return 0;
-  }
-#ifdef SWREADER_SSE2
-  std::uint64_t CandidatesAt(const std::uint8_t* block) const {
-    const auto both = [&](int i) {
-      const auto has = [&](std::size_t at) {
-        const __m128i bytes = _mm_loadu_si128(reinterpret_cast<const __m128i*>(block + i + at));
-        return _mm_cmpeq_epi8(bytes, _mm_set1_epi8(pattern_[at]));
-      };
-      return _mm_and_si128(has(first_), has(second_));
-    };
-    const auto bits = [](__m128i found) { return static_cast<std::uint64_t>(_mm_movemask_epi8(found)); };
-    const __m128i a = both(0), b = both(16), c = both(32), d = both(48);
-    if (bits(_mm_or_si128(_mm_or_si128(a, b), _mm_or_si128(c, d))) == 0) return 0;
-    return bits(a) | bits(b) << 16 | bits(c) << 32 | bits(d) << 48;
-  }
-#else
-  std::uint64_t CandidatesAt(const std::uint8_t* block) const {
-    std::uint64_t found = 0;
-    for (int i = 0; i < 64; ++i) {
-      const bool isCandidate =
-          block[i + first_] == pattern_[first_] && block[i + second_] == pattern_[second_];
-      found |= std::uint64_t{isCandidate} << i;
-    }
-    return found;
-  }
-#endif
-  bool Matches(std::int64_t at) const {
-    return std::memcmp(data_ + at, pattern_.data(), pattern_.size()) == 0;
-  }
-
-  const std::uint8_t* data_;
-  Bytes pattern_;
-  std::size_t first_ = 0;
-  std::size_t second_;
-};
 
 }  // namespace
 
@@ -156,7 +73,7 @@ bool CDataParser::StartsWith(Bytes pattern) const {
 
 bool CDataParser::FindBytes(Bytes pattern) {
   if (pattern.empty() || Left() < std::ssize(pattern)) return false;
-  return MoveTo(Finder(data_, pattern).First(position_, Size() - std::ssize(pattern)));
+  return MoveTo(FindFirst(data_, pattern, position_, Size() - std::ssize(pattern)));
 }
 
 bool CDataParser::FindClassTag(std::string_view className) {
@@ -180,5 +97,5 @@ bool CDataParser::FindCString(std::u16string_view text) {
 bool CDataParser::FindBytesBackward(Bytes pattern, std::int64_t limit) {
   if (spent_ || pattern.empty()) return false;
   const std::int64_t last = std::min(position_, Size() - std::ssize(pattern));
-  return MoveTo(Finder(data_, pattern).Last(std::max<std::int64_t>(limit, 0), last));
+  return MoveTo(FindLast(data_, pattern, std::max<std::int64_t>(limit, 0), last));
 }

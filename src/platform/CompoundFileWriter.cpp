@@ -16,8 +16,8 @@ Bytes AsBytes(const std::vector<T>& records) {
   return {reinterpret_cast<const std::uint8_t*>(records.data()), records.size() * sizeof(T)};
 }
 
-template <class T>
-void Pad(std::vector<T>& records, std::size_t multiple, std::type_identity_t<T> with = {}) {
+template <class Records>
+void Pad(Records& records, std::size_t multiple, typename Records::value_type with = {}) {
   while (records.size() % multiple != 0) records.push_back(with);
 }
 
@@ -163,7 +163,7 @@ Buffer CompoundFileWriter::Write(std::size_t sectorSize) const {
     list.back() = kEndOfChain;
   }
 
-  Buffer file(sectorSize);
+  Buffer file(sectorSize, 0);
   std::memcpy(file.data(), &header, sizeof header);
   for (const Bytes part : {Bytes(sectors.data), AsBytes(sectors.table), AsBytes(list)}) {
     file.insert(file.end(), part.begin(), part.end());

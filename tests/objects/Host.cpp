@@ -47,7 +47,7 @@ TEST(Host, HandsOutBlocksOfTheHostsOwn) {
 
   std::int32_t size = 9;
   auto* bytes = reinterpret_cast<std::uint8_t*>(&size);
-  EXPECT_EQ(HandOut(&size, &bytes, std::vector<std::uint8_t>()), READER_RES_OK);
+  EXPECT_EQ(HandOut(&size, &bytes, Buffer()), READER_RES_OK);
   EXPECT_EQ(size, 0);
   EXPECT_EQ(bytes, nullptr);
 }
@@ -56,7 +56,7 @@ TEST(Host, RefusesAnOperationWithoutAPlaceForItsResult) {
   EXPECT_EQ(HandOut(static_cast<WideChar**>(nullptr), u"text"), READER_RES_FAILED);
   std::int32_t size = 9;
   std::uint8_t** nowhere = nullptr;
-  EXPECT_EQ(HandOut(&size, nowhere, std::vector<std::uint8_t>{1}), READER_RES_FAILED);
+  EXPECT_EQ(HandOut(&size, nowhere, Buffer{1}), READER_RES_FAILED);
   EXPECT_EQ(size, 9);
 }
 

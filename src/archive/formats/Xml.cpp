@@ -74,7 +74,7 @@ struct XmlDocument::Tree {
 
 XmlDocument::XmlDocument(Bytes data) {
   if (data.size() > kMaxSize) return;
-  tree_ = std::make_unique<Tree>();
+  tree_ = std::make_unique_for_overwrite<Tree>();  // the parser's first nodes need no zeros
   tree_->text = ToUtf8(data);
   if (!Prepare(tree_->text)) return;
   try {

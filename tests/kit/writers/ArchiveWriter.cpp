@@ -1,7 +1,7 @@
 #include "kit/writers/ArchiveWriter.h"
 
 ArchiveWriter& ArchiveWriter::Zeros(std::size_t count) {
-  data_.resize(data_.size() + count);
+  data_.resize(data_.size() + count, 0);
   return *this;
 }
 
