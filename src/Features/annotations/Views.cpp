@@ -2,6 +2,25 @@
 
 #include "Features/Placement.h"
 
+namespace {
+
+constexpr RecordClass kAnnotationViewsRows[] = {
+    {"moAnnotationView_c", R"(
+        u32 [>6000 skip8] obj skip18 [>14000 u32] obj u32
+        [>9000 skip22] [>11000 skip16])",
+     Create<moAnnotationView_c>},
+    {"moSectionAnnotationView_c", R"(
+        u32 [>6000 ?u32({u16: obj} u32 [>9000 skip20] [>14000 skip4])]
+        obj*2 skip26 [>8000 skip2]
+        [>11000 skip16]
+        {u32: skip2} u16 str obj obj<suObList> obj skip24
+        [>14000 skip12])",
+     Create<moAnnotationView_c>},
+};
+const RecordFamily kAnnotationViewsFamily(kAnnotationViewsRows);
+
+}  // namespace
+
 ViewMarks ReadViewMarks(CDataParser& in) {
   in.Skip(4);
   const auto active = in.Read<std::uint32_t>();

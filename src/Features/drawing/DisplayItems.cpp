@@ -42,6 +42,11 @@ constexpr struct Item {
 };
 constexpr std::uint32_t kWithoutData[] = {16, 17, 20, 21, 22, 27, 106, 107, 109, 110};
 
+constexpr RecordClass kDisplayItemsRows[] = {
+    {"moTextInsObjDispData_c", "", Create<ReadBy<PassDisplayItems>>},
+};
+const RecordFamily kDisplayItemsFamily(kDisplayItemsRows);
+
 }  // namespace
 
 bool PassDisplayItem(CDataParser& in, std::uint32_t kind) {

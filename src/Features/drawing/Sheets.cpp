@@ -53,6 +53,7 @@ constexpr RecordClass kDrawingRows[] = {
     {"moSketchBitmapData_c", "", Create<moSketchBitmapData_c>},
     {"moSketchBitmap_c", "", Create<moSketchBitmap_c>},
     {"uiLayerMgr_c", "", Create<uiLayerMgr_c>},
+    {"moLayerData_c", "str*2 skip14"},
 };
 const RecordFamily kDrawingFamily(kDrawingRows);
 

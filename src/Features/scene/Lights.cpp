@@ -1,6 +1,7 @@
 #include "Features/scene/Lights.h"
 
 #include "Features/looks/Colour.h"
+#include "archive/Archive.h"
 
 namespace {
 
@@ -27,6 +28,23 @@ void ReadPlace(CDataParser& in, LightKind kind, Light& light) {
   in.Read(&light.falloff);
   in.Pass("f64 [>4400 f64*2 u32 f64*2]");
 }
+
+template <LightKind kKind>
+void ReadLight(su_CArchive& in) {
+  in.Pass("feature");
+  ReadModelLight(in, kKind);
+  if (kKind == LightKind::Sun) in.Pass("f64*13 obj skip20 [>7000 f64*2]");
+}
+
+constexpr RecordClass kLightsRows[] = {
+    {"moAmbientLight_c", "", Create<ReadBy<ReadLight<LightKind::Ambient>>>},
+    {"moDirectionLight_c", "", Create<ReadBy<ReadLight<LightKind::Directional>>>},
+    {"moPointLight_c", "", Create<ReadBy<ReadLight<LightKind::Point>>>},
+    {"moSpotLight_c", "", Create<ReadBy<ReadLight<LightKind::Spot>>>},
+    {"moSunLight_c", "", Create<ReadBy<ReadLight<LightKind::Sun>>>},
+    {"moEnvFolder_c", "feature folder [>4400 obj*2] [>7000 [<15000 {u32: str skip144}]]"},
+};
+const RecordFamily kLightsFamily(kLightsRows);
 
 }  // namespace
 

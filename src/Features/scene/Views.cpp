@@ -2,6 +2,44 @@
 
 #include "Features/Placement.h"
 #include "Features/looks/Colour.h"
+#include "archive/Archive.h"
+
+namespace {
+
+void ReadSection(su_CArchive& in) {
+  SectionPlane section;
+  in.Pass("obj");
+  ReadSectionCut(in, section);
+  in.Pass("[>14000 obj*2]");
+}
+
+void ReadView(su_CArchive& in) {
+  View view = ReadViewHead(in);
+  in.Times(view.sectionCount, [&] { in.Pass("obj<moSectionModelData_c>"); });
+  ReadViewEnd(in, view);
+}
+
+constexpr RecordClass kViewsRows[] = {
+    {"moView_c", "", Create<ReadBy<ReadView>>},
+    {"moSectionModelData_c", "", Create<ReadBy<ReadSection>>},
+    {"moLiveSection_c", R"(
+        feature u32*4 [>4400 skip10] skip54
+        [>6000 skip4] skip82
+        [>5000 skip2] [>12000 skip4]
+        obj skip128 {u32: skip1 {u32: skip1}} skip60
+        {u32: obj})"},
+    {"moLiveSectionEdge_c", "obj {u32: skip1 {u32: skip1}}"},
+    {"moLiveSectionFolder_c", "feature sectionfolder"},
+    {"moPlaneSectionFolder_c", "feature sectionfolder"},
+    {"moZone_c", "feature skip18 {u16: obj}"},
+    {"moCameraFeature_c", R"(
+        feature skip74 obj skip40 obj skip40 obj
+        ?u32(skip40 [>4700 skip8])
+        [>4700 str skip44] skip20 obj skip16)"},
+};
+const RecordFamily kViewsFamily(kViewsRows);
+
+}  // namespace
 
 View ReadViewHead(CDataParser& in) {
   View view{in.ReadCString()};

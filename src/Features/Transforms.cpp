@@ -1,0 +1,16 @@
+#include "archive/Archive.h"
+
+// Records that hold little but a transform.
+
+namespace {
+
+constexpr RecordClass kTransformsRows[] = {
+    {"moBodyXform_c", "transform obj"},
+    {"moCompXform_c", "transform obj"},
+    {"moRefXform_c", "transform obj transform"},
+    {"replayCompXform_c", "skip8 {14: u32 transform {u32: skip8}}"},
+    {"replayCompStamp_c", "obj skip4"},
+};
+const RecordFamily kTransformsFamily(kTransformsRows);
+
+}  // namespace
