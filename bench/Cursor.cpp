@@ -3,6 +3,7 @@
 #include <random>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 
 namespace {

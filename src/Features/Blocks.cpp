@@ -6,6 +6,7 @@
 #include "Features/looks/VisualProperties.h"
 #include "Features/scene/ReferenceFeatures.h"
 #include "archive/Archive.h"
+#include "archive/LayoutText.h"
 
 // The runs of fields that layouts call by a name. Those that depend on the class of an object are functions.
 namespace {

@@ -1,6 +1,7 @@
 #include "Features/Configurations.h"
 
 #include "Features/Feature.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -2,6 +2,7 @@
 
 #include "Features/references/ComponentEntities.h"
 #include "archive/Collections.h"
+#include "archive/LayoutText.h"
 
 void moAdvCusProp_c::Serialize(su_CArchive& in) {
   in.Pass("{u16: obj} u32*2");

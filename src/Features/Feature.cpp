@@ -1,6 +1,7 @@
 #include "Features/Feature.h"
 
 #include "Features/Model.h"
+#include "archive/LayoutText.h"
 
 FeatureHead ReadFeature(su_CArchive& in) {
   FeatureHead head;

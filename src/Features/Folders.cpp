@@ -1,4 +1,5 @@
 #include "Features/references/SelectionSets.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

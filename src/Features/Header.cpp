@@ -1,6 +1,7 @@
 #include "Features/Header.h"
 
 #include "archive/Collections.h"
+#include "archive/LayoutText.h"
 #include "archive/Names.h"
 
 namespace {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/Feature.h"
+#include "archive/LayoutText.h"
 
 // What the record of every mate begins with. Its entities follow.
 struct MateHead : FeatureHead {

@@ -4,6 +4,7 @@
 
 #include "Features/Feature.h"
 #include "Features/annotations/Style.h"
+#include "archive/LayoutText.h"
 #include "archive/Names.h"
 #include "archive/ObjectIndex.h"
 

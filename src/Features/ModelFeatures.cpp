@@ -1,4 +1,5 @@
 #include "archive/Archive.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

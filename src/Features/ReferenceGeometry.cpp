@@ -1,4 +1,5 @@
 #include "Features/scene/ReferenceFeatures.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

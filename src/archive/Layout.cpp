@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "archive/DataParser.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

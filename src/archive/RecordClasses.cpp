@@ -1,4 +1,5 @@
 #include "archive/RecordClasses.h"
+#include "archive/LayoutText.h"
 
 #include <algorithm>
 #include <vector>

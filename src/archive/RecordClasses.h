@@ -13,7 +13,7 @@ class su_CObject;
 // A class of records, by the name that documents give it.
 struct RecordClass {
   std::string_view name;
-  Layout layout = "";  // its data, or what they end with where the type reads the beginning
+  Layout layout = {};  // its data, or what they end with where the type reads the beginning
   std::unique_ptr<su_CObject> (*create)() = nullptr;  // of its own type, where somebody reads its fields
   std::int32_t kind = 0;                              // tells the classes of one type apart
   std::string_view base = {};

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "config/features/FeatureHead.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "config/CMgr.h"
 #include "document/SolidWorksDoc.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "archive/LayoutText.h"
 #include "config/CMgrHdr.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"

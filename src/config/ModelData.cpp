@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "archive/LayoutText.h"
 #include "config/Config.h"
 #include "config/ModelStream.h"
 #include "config/features/FeatureParameter.h"

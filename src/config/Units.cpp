@@ -3,6 +3,7 @@
 #include <array>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "config/CMgrHdr.h"
 #include "document/SolidWorksDoc.h"
 

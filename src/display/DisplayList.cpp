@@ -5,6 +5,7 @@
 
 #include "Features/references/ComponentPath.h"
 #include "Features/scene/RenderScene.h"
+#include "archive/LayoutText.h"
 #include "config/CMgrHdr.h"
 #include "display/FaceTessellations.h"
 #include "document/SolidWorksDoc.h"

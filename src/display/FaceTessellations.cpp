@@ -1,5 +1,6 @@
 #include "display/FaceTessellations.h"
 
+#include "archive/LayoutText.h"
 #include "document/SolidWorksDoc.h"
 
 namespace {

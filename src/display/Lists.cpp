@@ -1,6 +1,7 @@
 #include "display/Lists.h"
 
 #include "Features/scene/Lights.h"
+#include "archive/LayoutText.h"
 #include "platform/Lookup.h"
 
 #include <algorithm>

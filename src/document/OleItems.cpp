@@ -1,6 +1,7 @@
 #include "document/OleItems.h"
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/CompoundFileWriter.h"
 

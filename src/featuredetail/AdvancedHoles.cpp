@@ -6,9 +6,10 @@
 
 #include "Features/dimensions/Measures.h"
 #include "Features/sketches/SketchRecord.h"
+#include "archive/LayoutText.h"
 #include "document/SolidWorksDoc.h"
 #include "featuredetail/DetailScan.h"
-#include "schema/FeatureIndex.h"
+#include "schema/AbsorbedFeatures.h"
 #include "schema/language/Interpreter.h"
 
 namespace {

@@ -3,8 +3,9 @@
 #include <algorithm>
 #include <functional>
 
+#include "archive/LayoutText.h"
 #include "featuredetail/DetailScan.h"
-#include "schema/FeatureIndex.h"
+#include "schema/AbsorbedFeatures.h"
 #include "schema/OwnEntity.h"
 #include "schema/Wrappers.h"
 #include "schema/language/Interpreter.h"

@@ -9,7 +9,7 @@
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"
 #include "platform/Text.h"
-#include "schema/FeatureIndex.h"
+#include "schema/AbsorbedFeatures.h"
 #include "streams/Keywords.h"
 
 const KeywordRecord* ScannedFeature::Shown(const Dimension& dimension) const {
@@ -19,7 +19,7 @@ const KeywordRecord* ScannedFeature::Shown(const Dimension& dimension) const {
 }
 
 DetailScan::DetailScan(CSolidWorksDoc& root, std::int32_t configId)
-    : root_(root), configId_(ConfigWithData(root, configId)), data_(root.Get<FeatureData>(configId_)) {
+    : root_(root), configId_(ConfigWithData(root, configId)), data_(root.Get<FoundFeatures>(configId_)) {
   for (const FoundFeature& feature : data_.All()) {
     byId_.emplace(feature.id, &feature);
     if (feature.holder) held_.emplace(feature.holder, feature.id);
@@ -70,7 +70,7 @@ ScannedFeatures DetailScan::Records(std::string_view className) const {
   return features;
 }
 
-const FeatureIndex& DetailScan::Index() const { return root_.Get<FeatureIndex>(configId_); }
+const AbsorbedFeatures& DetailScan::Index() const { return root_.Get<AbsorbedFeatures>(configId_); }
 
 ScannedFeatures DetailScan::WithIds(const std::vector<std::int32_t>& ids) const {
   ScannedFeatures features;

@@ -6,7 +6,7 @@
 #include "featuredetail/Dimensions.h"
 #include "schema/sketches/Sketches.h"
 
-class FeatureIndex;
+class AbsorbedFeatures;
 struct KeywordRecord;
 
 // A feature with what the KeyWords say of it.
@@ -39,7 +39,7 @@ class DetailScan {
   std::optional<ScannedFeature> WithId(std::int32_t id) const;
   // In the order of their records, without those that are suppressed and without their KeyWords.
   ScannedFeatures Records(std::string_view className) const;
-  const FeatureIndex& Index() const;
+  const AbsorbedFeatures& Index() const;
   std::vector<std::int32_t> HeldBy(const ScannedFeature& feature) const;  // the features in its head
   // What it has absorbed, such as the sketches of a hole.
   std::vector<std::int32_t> ChildrenOf(const ScannedFeature& feature) const;
@@ -56,7 +56,7 @@ class DetailScan {
 
   CSolidWorksDoc& root_;
   std::int32_t configId_;
-  const FeatureData& data_;
+  const FoundFeatures& data_;
   std::map<std::int32_t, const FoundFeature*> byId_;
   std::multimap<const FoundFeature*, std::int32_t> held_;
   std::optional<std::map<std::int32_t, const Sketch*>> sketches_;

@@ -4,6 +4,7 @@
 #include <set>
 #include <utility>
 
+#include "archive/LayoutText.h"
 #include "archive/Names.h"
 #include "archive/StoredTag.h"
 #include "config/features/FeatureParameter.h"

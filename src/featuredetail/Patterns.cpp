@@ -8,9 +8,10 @@
 #include <functional>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "document/SolidWorksDoc.h"
 #include "featuredetail/DetailScan.h"
-#include "schema/FeatureIndex.h"
+#include "schema/AbsorbedFeatures.h"
 
 namespace {
 

@@ -6,6 +6,7 @@
 #include <algorithm>
 #include <set>
 
+#include "archive/LayoutText.h"
 #include "archive/StoredTag.h"
 #include "featuredetail/DetailScan.h"
 #include "featuredetail/HoleTypes.h"

@@ -5,6 +5,7 @@
 
 #include "Features/Mate.h"
 #include "Features/dimensions/Measures.h"
+#include "archive/LayoutText.h"
 #include "config/numbering/Numbering.h"
 #include "config/numbering/Weights.h"
 #include "document/SolidWorksDoc.h"

@@ -1,4 +1,5 @@
 #include "schema/OwnEntity.h"
+#include "archive/LayoutText.h"
 
 std::optional<OwnEntity> FindOwnEntity(CDataParser& in) {
   constexpr std::uint8_t kOwnComponent[] = {2, 0};  // behind the tags of an entity and of its component

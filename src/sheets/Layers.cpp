@@ -1,5 +1,6 @@
 #include "sheets/Layers.h"
 
+#include "archive/LayoutText.h"
 #include "archive/StoredTag.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "sheets/ModelReferences.h"
 
+#include "archive/LayoutText.h"
 #include "archive/StoredTag.h"
 #include "config/features/FeatureHead.h"
 #include "config/features/ModelUse.h"

@@ -1,5 +1,6 @@
 #include "sheets/Sheets.h"
 
+#include "archive/LayoutText.h"
 #include "document/SolidWorksDoc.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "sheets/VBLists.h"
 
+#include "archive/LayoutText.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"
 

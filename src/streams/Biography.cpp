@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "archive/LayoutText.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Path.h"
 #include "platform/Text.h"

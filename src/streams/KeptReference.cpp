@@ -1,6 +1,7 @@
 #include "streams/KeptReference.h"
 
 #include "Features/references/References.h"
+#include "archive/LayoutText.h"
 #include "archive/formats/Inflate.h"
 
 namespace {

@@ -1,5 +1,6 @@
 #include "streams/VersionHistory.h"
 
+#include "archive/LayoutText.h"
 #include "archive/StoredTag.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Text.h"

@@ -8,6 +8,7 @@
 #include "Features/references/ExternalObjects.h"
 #include "Features/references/References.h"
 #include "archive/Collections.h"
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 
 namespace {

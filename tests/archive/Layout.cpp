@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "archive/LayoutText.h"
 #include "kit/Stopwatch.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/streams/HeaderWriter.h"

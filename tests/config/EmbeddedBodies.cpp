@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "archive/LayoutText.h"
 #include "config/bodies/EmbeddedBodies.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/Packing.h"

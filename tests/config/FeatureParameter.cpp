@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 
 TEST(FeatureParameter, IsReadInMidStream) {

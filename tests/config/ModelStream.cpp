@@ -5,6 +5,7 @@
 #include <functional>
 
 #include "Features/Feature.h"
+#include "archive/LayoutText.h"
 #include "kit/writers/features/ModelWriter.h"
 
 TEST(ModelStream, LeavesOutTheNumbersOfTheHeader) {

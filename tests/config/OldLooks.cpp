@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 
 namespace {

@@ -1,3 +1,4 @@
+#include "archive/LayoutText.h"
 #include "kit/TestDrawing.h"
 #include "platform/CompoundFile.h"
 

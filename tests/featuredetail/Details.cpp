@@ -2,6 +2,7 @@
 
 #include <tuple>
 
+#include "archive/LayoutText.h"
 #include "featuredetail/HoleTypes.h"
 #include "kit/Stopwatch.h"
 #include "kit/TestKernel.h"

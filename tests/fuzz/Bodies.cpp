@@ -1,3 +1,4 @@
+#include "archive/LayoutText.h"
 #include "config/bodies/Atoms.h"
 #include "config/bodies/BaseBodies.h"
 #include "config/bodies/EmbeddedBodies.h"

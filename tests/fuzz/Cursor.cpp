@@ -1,4 +1,5 @@
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "fuzz/Fuzz.h"
 #include "kit/writers/ArchiveWriter.h"
 

@@ -1,3 +1,4 @@
+#include "archive/LayoutText.h"
 #include "document/OleItems.h"
 #include "fuzz/Fuzz.h"
 #include "kit/writers/display/DrawingWriter.h"

@@ -1,3 +1,4 @@
+#include "archive/LayoutText.h"
 #include "config/ModelData.h"
 #include "config/looks/OldLooks.h"
 #include "fuzz/Fuzz.h"

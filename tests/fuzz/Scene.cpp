@@ -1,3 +1,4 @@
+#include "archive/LayoutText.h"
 #include "config/features/MacroFeature.h"
 #include "config/scene/AnnotationViews.h"
 #include "config/scene/Cameras.h"

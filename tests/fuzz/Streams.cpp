@@ -1,3 +1,4 @@
+#include "archive/LayoutText.h"
 #include "config/Units.h"
 #include "fuzz/Fuzz.h"
 #include "kit/writers/streams/HeaderWriter.h"

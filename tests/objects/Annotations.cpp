@@ -2,6 +2,7 @@
 
 #include "api/Dimensions.h"
 #include "api/GeometricTolerances.h"
+#include "archive/LayoutText.h"
 #include "config/annotations/ModelAnnotations.h"
 #include "config/annotations/ToleranceScheme.h"
 #include "kit/TestKernel.h"
@@ -55,7 +56,7 @@ TEST_F(Annotations, NotesShowTheirPiecesAndProperties) {
     std::u16string_view stored, shown, expected;
   } kCases[] = {
       {u"\rØ3?\r½", u"", u"<MOD-DIAM>3\r1/2"},  // '?' names a character that is not there
-      {u"No. $", u"", u"No. A-17"},  // linked to a custom property
+      {u"No. $", u"", u"No. A-17"},             // linked to a custom property
       {u"long", u"so", u"so"},
       {u"so", u"longer", u"so"},
       {u"", u"x $PRP:\"a\" $PRP:\"A\"$PRP:\"a\".", u"x one one."},

@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "schema/language/Words.h"
 

@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "archive/Coordinates.h"
+#include "archive/LayoutText.h"
 #include "config/numbering/Numbering.h"
 #include "kit/Stopwatch.h"
 #include "kit/writers/features/MateWriter.h"

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "archive/LayoutText.h"
 #include "kit/Stopwatch.h"
 #include "kit/ask/AskEverything.h"
 #include "kit/writers/features/SketchWriter.h"

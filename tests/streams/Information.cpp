@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "archive/Archive.h"
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/streams/PropertySetWriter.h"

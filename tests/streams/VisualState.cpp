@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "archive/LayoutText.h"
 #include "config/looks/ComponentStates.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/DocumentWriter.h"

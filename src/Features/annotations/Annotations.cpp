@@ -1,6 +1,7 @@
 #include "Features/annotations/Displays.h"
 #include "Features/annotations/Texts.h"
 #include "Features/tolerances/Frames.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -7,6 +7,7 @@
 #include "Features/dimensions/DisplayDimensions.h"
 #include "Features/references/ComponentEntities.h"
 #include "Features/tolerances/Frames.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -5,6 +5,7 @@
 #include "Features/Placement.h"
 #include "Features/dimensions/DisplayDimensions.h"
 #include "archive/Collections.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "platform/Lookup.h"
 
 namespace {

@@ -1,4 +1,5 @@
-#include "Features/annotations/Display.h"
+#include "Features/annotations/DisplayHead.h"
+#include "archive/LayoutText.h"
 
 // Title blocks, general tables and parts lists, which stand before the annotations of a model.
 namespace {

@@ -1,6 +1,7 @@
 #include "Features/annotations/Texts.h"
 
 #include "archive/Collections.h"
+#include "archive/LayoutText.h"
 
 PlacedText ReadPlacedText(su_CArchive& in) {
   PlacedText placed;

@@ -1,6 +1,7 @@
 #include "Features/annotations/Views.h"
 
 #include "Features/Placement.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

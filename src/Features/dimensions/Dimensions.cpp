@@ -1,4 +1,5 @@
 #include "Features/dimensions/DisplayDimensions.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 
 #include "Features/Placement.h"
 #include "Features/annotations/Texts.h"
+#include "archive/LayoutText.h"
 
 void DisplayDim_c::Serialize(su_CArchive& in) {
   block.kind = static_cast<DisplayDimKind>(Class().kind);

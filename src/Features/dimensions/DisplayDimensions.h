@@ -1,6 +1,6 @@
 #pragma once
 
-#include "Features/annotations/Display.h"
+#include "Features/annotations/DisplayHead.h"
 #include "Features/dimensions/Measures.h"
 
 // A dimension as it is shown, of the kind that its class has. Its block lacks what is computed or taken from

@@ -1,4 +1,5 @@
 #include "Features/references/ComponentEntities.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

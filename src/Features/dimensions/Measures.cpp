@@ -5,6 +5,7 @@
 #include "Features/references/ComponentEntities.h"
 #include "Features/sketches/SketchRecord.h"
 #include "Features/tolerances/Scheme.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -1,4 +1,5 @@
 #include "Features/dimensions/Measures.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "Features/drawing/DisplayItems.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

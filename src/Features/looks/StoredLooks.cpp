@@ -4,6 +4,7 @@
 
 #include "Features/references/ComponentEntities.h"
 #include "Features/references/References.h"
+#include "archive/LayoutText.h"
 #include "archive/Names.h"
 
 namespace {

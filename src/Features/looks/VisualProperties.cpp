@@ -1,5 +1,6 @@
 #include "Features/looks/VisualProperties.h"
 
+#include "archive/LayoutText.h"
 #include "archive/Names.h"
 
 namespace {

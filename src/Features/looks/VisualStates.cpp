@@ -1,6 +1,7 @@
 #include "Features/looks/VisualStates.h"
 
 #include "Features/scene/RenderScene.h"
+#include "archive/LayoutText.h"
 
 void visStateKeyData_c::Serialize(su_CArchive& in) {
   const bool isOld = in.Version() <= 3400;  // each link has its own display states

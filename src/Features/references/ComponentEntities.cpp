@@ -2,6 +2,7 @@
 
 #include "Features/references/ComponentPath.h"
 #include "Features/references/References.h"
+#include "archive/LayoutText.h"
 
 void moChainComponent_c::Serialize(su_CArchive& in) {
   in.Skip(2);

@@ -2,6 +2,7 @@
 
 #include "Features/references/ComponentEntities.h"
 #include "Features/references/References.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

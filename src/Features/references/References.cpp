@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "Features/Placement.h"
+#include "archive/LayoutText.h"
 
 void moFR_c::Serialize(su_CArchive& in) {
   in.Pass("obj<moExtObject_c>");

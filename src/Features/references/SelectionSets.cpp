@@ -1,6 +1,7 @@
 #include "Features/references/SelectionSets.h"
 
 #include "Features/references/ComponentEntities.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

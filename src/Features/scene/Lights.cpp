@@ -2,6 +2,7 @@
 
 #include "Features/looks/Colour.h"
 #include "archive/Archive.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

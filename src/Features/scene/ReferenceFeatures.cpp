@@ -1,6 +1,7 @@
 #include "Features/scene/ReferenceFeatures.h"
 
 #include "Features/Placement.h"
+#include "archive/LayoutText.h"
 
 ReferenceFeature ReadReferenceFeature(CDataParser& in, FeatureHead head) {
   ReferenceFeature feature{std::move(head)};

@@ -3,6 +3,7 @@
 #include "Features/Placement.h"
 #include "Features/looks/Colour.h"
 #include "archive/Archive.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

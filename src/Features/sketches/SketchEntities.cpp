@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "archive/LayoutText.h"
 #include "platform/Lookup.h"
 
 namespace {

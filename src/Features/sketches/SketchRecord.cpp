@@ -1,6 +1,7 @@
 #include "Features/sketches/SketchRecord.h"
 
 #include "Features/sketches/SketchEntities.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 #include "Features/references/ComponentEntities.h"
 #include "Features/sketches/SketchRecord.h"
 #include "archive/Archive.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -1,6 +1,7 @@
 #include "Features/tolerances/Scheme.h"
 
 #include "Features/Feature.h"
+#include "archive/LayoutText.h"
 
 void SchemeItem::Serialize(su_CArchive& in) {
   if (std::int32_t read; in.Read(&read)) id = read;

@@ -1,5 +1,6 @@
 #include "Features/dimensions/Measures.h"
 #include "Features/tolerances/Scheme.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

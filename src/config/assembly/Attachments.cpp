@@ -4,6 +4,7 @@
 #include <map>
 
 #include "Features/references/ExternalObjects.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -4,6 +4,7 @@
 
 #include "Features/Placement.h"
 #include "Features/references/ExternalObjects.h"
+#include "archive/LayoutText.h"
 #include "config/CMgr.h"
 
 namespace {

@@ -3,6 +3,7 @@
 #include <map>
 
 #include "Features/Placement.h"
+#include "archive/LayoutText.h"
 #include "archive/StoredTag.h"
 #include "config/features/FeatureHead.h"
 #include "platform/Text.h"

@@ -4,6 +4,7 @@
 #include <map>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "archive/Names.h"
 #include "platform/Lookup.h"
 #include "streams/Header.h"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "archive/LayoutText.h"
 #include "archive/formats/Inflate.h"
 
 namespace {

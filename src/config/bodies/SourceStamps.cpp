@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "archive/Archive.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "archive/Names.h"
 #include "streams/Header.h"
 #include "streams/Keywords.h"

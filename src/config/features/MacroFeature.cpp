@@ -1,6 +1,7 @@
 #include "config/features/MacroFeature.h"
 
 #include "Features/Feature.h"
+#include "archive/LayoutText.h"
 
 std::vector<std::u16string> ReadMacroFeature(CDataParser in, std::u16string_view name) {
   constexpr std::int64_t kTags = 4;  // of a record and of its name

@@ -1,6 +1,7 @@
 #include "config/looks/OldLooks.h"
 
 #include "Features/Model.h"
+#include "archive/LayoutText.h"
 #include "archive/StoredTag.h"
 
 namespace {

@@ -2,6 +2,7 @@
 
 #include "Features/Placement.h"
 #include "archive/Archive.h"
+#include "archive/LayoutText.h"
 #include "archive/ObjectIndex.h"
 #include "config/features/FeatureSearch.h"
 #include "config/scene/Selection.h"

@@ -4,6 +4,7 @@
 
 #include "Features/Placement.h"
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "config/features/FeatureHead.h"
 #include "config/features/FeatureSearch.h"
 #include "config/scene/Selection.h"

@@ -6,6 +6,7 @@
 #include <cmath>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "config/features/FeatureSearch.h"
 #include "config/scene/Selection.h"
 #include "document/SolidWorksDoc.h"

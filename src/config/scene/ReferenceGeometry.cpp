@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "archive/LayoutText.h"
 #include "archive/StoredTag.h"
 #include "config/Config.h"
 #include "config/features/FeatureHead.h"

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "Features/scene/Views.h"
+#include "archive/LayoutText.h"
 #include "document/geometry/Geometry.h"
 
 // Cameras, section planes, annotation views and coordinate systems hold on to something of the model. Such a

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "Features/Placement.h"
+#include "archive/LayoutText.h"
 #include "archive/StoredTag.h"
 #include "document/geometry/Geometry.h"
 

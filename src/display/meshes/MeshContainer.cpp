@@ -3,6 +3,7 @@
 #include "Features/Feature.h"
 #include "Features/looks/VisualProperties.h"
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

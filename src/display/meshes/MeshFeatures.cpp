@@ -5,6 +5,7 @@
 
 #include "Features/looks/VisualProperties.h"
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "config/features/FeatureSearch.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"

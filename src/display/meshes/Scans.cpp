@@ -3,6 +3,7 @@
 #include <deque>
 #include <map>
 
+#include "archive/LayoutText.h"
 #include "archive/formats/Inflate.h"
 #include "config/features/MacroFeature.h"
 #include "document/SolidWorksDoc.h"

@@ -4,7 +4,7 @@
 #include "document/Kept.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/appearance/Appearances.h"
-#include "schema/FeatureIndex.h"
+#include "schema/AbsorbedFeatures.h"
 
 CSketch::CSketch(CSolidWorksDoc& root, std::int32_t configId, const Sketch& sketch)
     : BlockObject(root.GetSession().lock, sketch), root_(root), configId_(configId) {
@@ -26,7 +26,7 @@ CSketch::CSketch(CSolidWorksDoc& root, std::int32_t configId, const Sketch& sket
 READER_RES CSketch::GetKindFlag(std::uint8_t* flag) {
   return Guarded([&] {
     if (block_.isHidden) return HandOut(flag, block_.isHidden);
-    return HandOut(flag, root_.Get<FeatureIndex>(configId_).IsAbsorbed(*block_.feature));
+    return HandOut(flag, root_.Get<AbsorbedFeatures>(configId_).IsAbsorbed(*block_.feature));
   });
 }
 

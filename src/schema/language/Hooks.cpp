@@ -6,6 +6,7 @@
 #include "Features/Model.h"
 #include "Features/sketches/SketchRecord.h"
 #include "Features/tolerances/Frames.h"
+#include "archive/LayoutText.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Statements.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "archive/LayoutText.h"
 #include "schema/language/Hooks.h"
 #include "schema/language/Words.h"
 

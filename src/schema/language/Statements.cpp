@@ -5,6 +5,7 @@
 
 #include "Features/annotations/Style.h"
 #include "Features/sketches/SketchRecord.h"
+#include "archive/LayoutText.h"
 #include "platform/Text.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Words.h"

@@ -5,6 +5,7 @@
 #include <utility>
 
 #include "Features/drawing/DisplayItems.h"
+#include "archive/LayoutText.h"
 #include "schema/language/Interpreter.h"
 #include "schema/language/Statements.h"
 

@@ -26,7 +26,7 @@ struct LinesPassed {
 // that structure, without a tag; a bare `obj` is only a tag.
 struct Word {
   std::string_view name;
-  Layout layout = "";
+  Layout layout = {};
   LinesPassed passed = {};
   std::string_view asks = {};
   void (*run)(Interpreter& it, std::int64_t& value) = nullptr;  // behind the layout

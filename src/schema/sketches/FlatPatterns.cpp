@@ -1,5 +1,6 @@
 #include "schema/sketches/FlatPatterns.h"
 
+#include "archive/LayoutText.h"
 #include "config/Config.h"
 #include "document/SolidWorksDoc.h"
 #include "schema/OwnEntity.h"
@@ -10,7 +11,7 @@ constexpr std::string_view kTemplate = "moTemplateFlatPattern_c";
 
 // Its data begin with its body; 0 when that is not found. Times and leftovers of memory may look like one,
 // but tell no atom.
-std::int32_t AtomOf(const FoundFeature& pattern, const FeatureData& data,
+std::int32_t AtomOf(const FoundFeature& pattern, const FoundFeatures& data,
                     const std::set<std::int32_t>& atoms) {
   for (CDataParser in = data.Of(pattern); FindOwnEntity(in);) {
     CDataParser body = in;
@@ -24,7 +25,7 @@ std::int32_t AtomOf(const FoundFeature& pattern, const FeatureData& data,
 
 std::set<const FoundFeature*> FindFlatLeftovers(CSolidWorksDoc& root, std::int32_t configId) {
   if (root.Info().type != DocumentType::Part || root.Version() <= 5000) return {};
-  const FeatureData& data = root.Get<FeatureData>(configId);
+  const FoundFeatures& data = root.Get<FoundFeatures>(configId);
   const std::vector<const FoundFeature*> templates = data.OfClass(kTemplate);
   const std::vector<const FoundFeature*> patterns = data.OfClass("moFlatPattern_c", kTemplate);
   // Parts from before there were templates have one, which is a feature like all others.

@@ -6,6 +6,7 @@
 #include <ranges>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "schema/sketches/Signatures.h"
 
 namespace {
@@ -115,7 +116,7 @@ class EntitySearch final : public EntityReader {
 
 // Reads from the last to the first. Lists overlap only where one sketch stands in another, so all of them
 // together have a budget: hostile ones would each search the whole stream.
-Records ReadRecords(const FeatureData& data, std::vector<std::int64_t> places) {
+Records ReadRecords(const FoundFeatures& data, std::vector<std::int64_t> places) {
   constexpr std::int64_t kPasses = 8;
   std::ranges::sort(places, std::greater());
   Records records;
@@ -224,7 +225,7 @@ struct Claim {
 };
 
 // The number of the records' class stays 0 unless a feature tells it.
-std::vector<Claim> FindClaims(const FeatureData& data, const Ends& ends, std::uint32_t& sketchClass) {
+std::vector<Claim> FindClaims(const FoundFeatures& data, const Ends& ends, std::uint32_t& sketchClass) {
   std::vector<Claim> claims;
   for (const FoundFeature& feature : data.All()) {
     CDataParser in = data.At(feature.data);
@@ -275,7 +276,7 @@ void ShareOutEnds(std::vector<std::pair<std::int64_t, SketchOwner*>> owners, End
 
 }  // namespace
 
-std::vector<SketchOwner> FindSketches(const FeatureData& data) {
+std::vector<SketchOwner> FindSketches(const FoundFeatures& data) {
   Ends ends = FindEnds(data.At());
   std::uint32_t sketchClass = 0;
   const std::vector<Claim> claims = FindClaims(data, ends, sketchClass);

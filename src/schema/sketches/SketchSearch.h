@@ -4,7 +4,7 @@
 
 #include "Features/Placement.h"
 #include "Features/sketches/SketchEntities.h"
-#include "schema/FeatureData.h"
+#include "schema/FoundFeatures.h"
 
 // Finds the records of sketches. One begins with the lists of its entities, which are read; its relations and
 // dimensions are stepped over by searching for the transform that follows them.
@@ -31,4 +31,4 @@ struct SketchOwner {
 };
 
 // In the order in which they begin.
-std::vector<SketchOwner> FindSketches(const FeatureData& data);
+std::vector<SketchOwner> FindSketches(const FoundFeatures& data);

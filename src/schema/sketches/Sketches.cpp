@@ -17,7 +17,7 @@ constexpr int kMostOwners = 100;  // of one record: each has objects of its own 
 
 // The lines of an explosion are told by the feature that holds them: the KeyWords give a type only to the
 // first.
-std::set<StoredTag> ExploderClasses(const FeatureData& data) {
+std::set<StoredTag> ExploderClasses(const FoundFeatures& data) {
   std::set<StoredTag> classes;
   for (const std::string_view name : {"moAsmExploder_c", "moPrtExploder_c"}) {
     const std::vector<const FoundFeature*> exploders = data.OfClass(name);
@@ -27,7 +27,7 @@ std::set<StoredTag> ExploderClasses(const FeatureData& data) {
 }
 
 // Features of other classes own sketches too: blocks, belts, the lines of explosions.
-std::set<StoredTag> ForeignClasses(const std::vector<SketchOwner>& owners, const FeatureData& data) {
+std::set<StoredTag> ForeignClasses(const std::vector<SketchOwner>& owners, const FoundFeatures& data) {
   constexpr std::size_t kMostClasses = 32;  // each costs a pass over the features
   const std::set<StoredTag> exploders = ExploderClasses(data);
   std::set<StoredTag> foreign;
@@ -45,7 +45,7 @@ std::set<StoredTag> ForeignClasses(const std::vector<SketchOwner>& owners, const
 
 // Where the class has only a number, its points tell: all are in space. Those of a flat pattern's bounding
 // box are too, although its class is not.
-std::set<StoredTag> ClassesInSpace(const std::vector<SketchOwner>& owners, const FeatureData& data) {
+std::set<StoredTag> ClassesInSpace(const std::vector<SketchOwner>& owners, const FoundFeatures& data) {
   const auto first = std::ranges::find(data.All(), kInSpace, [](auto& it) { return it.type.className; });
   if (first == data.All().end()) return {};
   std::set<StoredTag> inSpace, flat;
@@ -84,7 +84,7 @@ std::optional<bool> IsHidden(const SketchOwner& owner) {
 }  // namespace
 
 Listed<Sketch> ReadSketches(CSolidWorksDoc& root, std::int32_t configId) {
-  const FeatureData& data = root.Get<FeatureData>(configId);
+  const FoundFeatures& data = root.Get<FoundFeatures>(configId);
   std::vector<SketchOwner> owners = FindSketches(data);
   auto built = BuildAll(owners);
   const std::set<StoredTag> foreign = ForeignClasses(owners, data);

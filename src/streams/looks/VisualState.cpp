@@ -4,6 +4,7 @@
 
 #include "Features/references/ComponentPath.h"
 #include "Features/references/ExternalObjects.h"
+#include "archive/LayoutText.h"
 #include "archive/Names.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"

@@ -2,6 +2,7 @@
 
 #include <gmock/gmock.h>
 
+#include "archive/LayoutText.h"
 #include "config/scene/AnnotationViews.h"
 #include "kit/writers/features/SceneWriter.h"
 

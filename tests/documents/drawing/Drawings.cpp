@@ -2,6 +2,7 @@
 
 #include <set>
 
+#include "archive/LayoutText.h"
 #include "config/scene/DraftingStandard.h"
 #include "kit/TestDrawing.h"
 #include "kit/ask/AskEverything.h"

@@ -4,10 +4,11 @@
 
 #include <algorithm>
 
+#include "archive/LayoutText.h"
 #include "featuredetail/DetailScan.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
-#include "schema/FeatureIndex.h"
+#include "schema/AbsorbedFeatures.h"
 #include "schema/language/Interpreter.h"
 
 // No document has one, but linear patterns have the same record up to their directions.

@@ -3,6 +3,7 @@
 #include <cmath>
 
 #include "archive/ClassNames.h"
+#include "archive/LayoutText.h"
 #include "config/Config.h"
 #include "config/features/FeatureHead.h"
 #include "kit/real/RealDocuments.h"

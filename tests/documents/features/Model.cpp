@@ -7,7 +7,7 @@
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
 #include "platform/Text.h"
-#include "schema/FeatureIndex.h"
+#include "schema/AbsorbedFeatures.h"
 
 namespace {
 
@@ -42,11 +42,11 @@ TEST(RealModels, OfOldVersionsHaveAFirstSketchThatEndsWhereTheNextFeatureBegins)
   Tally first("first sketches");
   ForEachDocument(kRealParts.UpTo(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
     for (const Configuration& configuration : root.Get<CMgrHdr>().All()) {
-      const FeatureData& data = root.Get<FeatureData>(configuration.id);
+      const FoundFeatures& data = root.Get<FoundFeatures>(configuration.id);
       const auto sketches = data.OfClass("moProfileFeature_c");
       if (sketches.empty() || sketches[0]->holder) continue;
       first.Count();
-      const FeatureIndex& index = root.Get<FeatureIndex>(configuration.id);
+      const AbsorbedFeatures& index = root.Get<AbsorbedFeatures>(configuration.id);
       su_CArchive in(data.At(sketches[0]->begin), index.Objects());
       in.PassObject();
       EXPECT_EQ(in.Position(), data.Of(*sketches[0]).Size()) << in.OutOfStep();
@@ -60,8 +60,8 @@ TEST(RealModels, HaveAFirstDimensionOfEachKindThatIsReadToItsEnd) {
   Tally dimensions("dimensions");
   ForEachDocument(kRealModels.Since(2200), [&](const RealDocument&, CSolidWorksDoc& root) {
     const std::int32_t configId = ActiveId(root);
-    const CDataParser data = root.Get<FeatureData>(configId).At();
-    const ObjectIndex& index = root.Get<FeatureIndex>(configId).Objects();
+    const CDataParser data = root.Get<FoundFeatures>(configId).At();
+    const ObjectIndex& index = root.Get<AbsorbedFeatures>(configId).Objects();
     const auto objects = index.Between(0, data.Size());
     for (std::size_t i = 2; i < objects.size(); ++i) {
       const IndexedObject& display = objects[i - 2];
@@ -90,8 +90,8 @@ TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
   Tally ofOldest("further extrusions of 4100 in step");  // bodies have a width of their own there
   ForEachDocument(kRealParts.Above(3800), [&](const RealDocument&, CSolidWorksDoc& root) {
     const std::int32_t configId = ActiveId(root);
-    const FeatureData& data = root.Get<FeatureData>(configId);
-    const FeatureIndex& index = root.Get<FeatureIndex>(configId);
+    const FoundFeatures& data = root.Get<FoundFeatures>(configId);
+    const AbsorbedFeatures& index = root.Get<AbsorbedFeatures>(configId);
     for (auto& kind : kinds) {
       for (const FoundFeature* feature : data.OfClass(kind.className)) {
         if (feature->holder) continue;
@@ -108,9 +108,9 @@ TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
 TEST(RealModels, HaveFoldersThatEndWhereTheNextFeatureBegins) {
   Tally folders("folders");
   ForEachActiveConfiguration(kRealModels.Above(4100), [&](CSolidWorksDoc& root, std::int32_t configId) {
-    const FeatureData& data = root.Get<FeatureData>(configId);
+    const FoundFeatures& data = root.Get<FoundFeatures>(configId);
     if (!data.At().FindClassHeader("moFtrFolder_c")) return;
-    const ObjectIndex& index = root.Get<FeatureIndex>(configId).Objects();
+    const ObjectIndex& index = root.Get<AbsorbedFeatures>(configId).Objects();
     for (const FoundFeature& feature : data.All()) {
       su_CArchive in(data.At(feature.begin), index);
       const std::string_view className = in.ClassOf(feature.type);

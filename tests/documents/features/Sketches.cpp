@@ -9,7 +9,7 @@
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
 #include "platform/Text.h"
-#include "schema/FeatureIndex.h"
+#include "schema/AbsorbedFeatures.h"
 #include "streams/Keywords.h"
 
 namespace {
@@ -27,7 +27,7 @@ bool IsIn(const std::vector<const FoundFeature*>& features, const FoundFeature* 
 
 // Those of explosions, belts, layouts and the template of flat patterns; "Sketch1<4>" chooses contours of
 // another.
-bool IsKeptFromHosts(const FoundFeature& feature, const FeatureData& data) {
+bool IsKeptFromHosts(const FoundFeature& feature, const FoundFeatures& data) {
   constexpr std::string_view kHolders[] = {"moTemplateFlatPattern_c", "moAsmExploder_c", "moPrtExploder_c"},
                              kClasses[] = {"moExplodeLineProfileFeature_c", "moBeltProfileFeature_c",
                                            "moLayoutProfileFeature_c"};
@@ -42,7 +42,7 @@ TEST(RealSketches, AreThoseOfTheKeyWords) {
   Tally ofFlatPatterns("sketches of flat patterns that have a body", 0.9);
   ForEachModelWithSketches([&](CSolidWorksDoc& root, std::int32_t id, const Listed<Sketch>& sketches) {
     EXPECT_EQ(sketches.result, READER_RES_OK);
-    const FeatureData& data = root.Get<FeatureData>(id);
+    const FoundFeatures& data = root.Get<FoundFeatures>(id);
     const auto flatPatterns = data.OfClass("moFlatPattern_c", "moTemplateFlatPattern_c");
     for (const KeywordRecord& record : root.Get<Keywords>().Records()) {
       if (record.element != "Sketch") continue;
@@ -87,10 +87,10 @@ TEST(RealSketches, HaveTheRadiiThatTheKeyWordsShow) {
 TEST(RealSketches, AreAbsorbedByTheFeaturesThatTheKeyWordsMakeOfThem) {
   Tally children("sketches that are absorbed", 0.95);
   ForEachModelWithSketches([&](CSolidWorksDoc& root, std::int32_t id, const Listed<Sketch>& sketches) {
-    if (root.Get<FeatureData>(id).At().Size() > 150'000) return;
+    if (root.Get<FoundFeatures>(id).At().Size() > 150'000) return;
     for (const Sketch& sketch : sketches.items) {
       const bool isAbsorbed =
-          sketch.feature->holder || root.Get<FeatureIndex>(id).IsAbsorbed(*sketch.feature);
+          sketch.feature->holder || root.Get<AbsorbedFeatures>(id).IsAbsorbed(*sketch.feature);
       EXPECT_FALSE(isAbsorbed && sketch.feature->type.className == "moOriginProfileFeature_c");
       for (const KeywordRecord& record : root.Get<Keywords>().Records()) {
         if (record.Value("DissectableChildren") != ToWide(sketch.feature->id)) continue;

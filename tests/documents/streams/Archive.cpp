@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "archive/LayoutText.h"
 #include "config/CMgrHdr.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"

@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "archive/LayoutText.h"
 #include "kit/writers/streams/ConfigurationWriter.h"
 #include "platform/Text.h"
 

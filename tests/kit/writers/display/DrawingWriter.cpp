@@ -1,4 +1,5 @@
 #include "kit/writers/display/DrawingWriter.h"
+#include "archive/LayoutText.h"
 
 #include <bit>
 

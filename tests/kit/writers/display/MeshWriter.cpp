@@ -2,6 +2,7 @@
 
 #include <bit>
 
+#include "archive/LayoutText.h"
 #include "kit/writers/Packing.h"
 #include "kit/writers/models/PartWriter.h"
 #include "kit/writers/streams/ConfigurationWriter.h"

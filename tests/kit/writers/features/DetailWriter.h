@@ -1,5 +1,6 @@
 #pragma once
 
+#include "archive/LayoutText.h"
 #include "config/scene/Selection.h"
 #include "kit/writers/features/SketchWriter.h"
 

@@ -2,6 +2,7 @@
 
 #include <string>
 
+#include "archive/LayoutText.h"
 #include "config/scene/Selection.h"
 #include "featuredetail/Dimensions.h"
 #include "kit/writers/features/SketchWriter.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "archive/LayoutText.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/features/ReferenceWriter.h"
 

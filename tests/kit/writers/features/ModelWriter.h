@@ -1,5 +1,6 @@
 #pragma once
 
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 
 // A model of a version above 10000 without settings: the list of its features holds what is written next.

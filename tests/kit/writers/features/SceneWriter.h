@@ -2,6 +2,7 @@
 
 #include <initializer_list>
 
+#include "archive/LayoutText.h"
 #include "config/scene/Selection.h"
 #include "kit/writers/ArchiveWriter.h"
 

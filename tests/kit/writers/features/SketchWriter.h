@@ -4,6 +4,7 @@
 #include <functional>
 #include <optional>
 
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/DocumentWriter.h"
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <map>
 
+#include "archive/LayoutText.h"
 #include "archive/RecordClasses.h"
 #include "kit/writers/Packing.h"
 #include "kit/writers/display/DisplayWriter.h"

@@ -1,5 +1,6 @@
 #include "kit/writers/models/PartWriter.h"
 
+#include "archive/LayoutText.h"
 #include "kit/writers/Packing.h"
 #include "kit/writers/streams/HeaderWriter.h"
 #include "platform/Text.h"

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 
 // One of those that follow the class and the count of a biography.

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "archive/LayoutText.h"
 #include "kit/writers/ArchiveWriter.h"
 
 struct TestStamp {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "archive/LayoutText.h"
 #include "kit/writers/display/DisplayWriter.h"
 
 // The reds of the looks.

@@ -1,6 +1,7 @@
-#include "Features/annotations/Display.h"
+#include "Features/annotations/DisplayHead.h"
 
 #include "Features/annotations/Views.h"
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "schema/FeatureData.h"
+#include "schema/FoundFeatures.h"
 
 #include <algorithm>
 
@@ -6,7 +6,7 @@
 #include "config/features/FeatureSearch.h"
 #include "document/SolidWorksDoc.h"
 
-FeatureData::FeatureData(CSolidWorksDoc& root, std::int32_t configId)
+FoundFeatures::FoundFeatures(CSolidWorksDoc& root, std::int32_t configId)
     : root_(root), configId_(configId), joined_(root.Get<JoinedStreams>(configId).Model().Data()) {
   std::vector<FoundHead> heads = FindHeads(At());
   std::vector<const FoundFeature*> ofHead(heads.size());
@@ -23,11 +23,11 @@ FeatureData::FeatureData(CSolidWorksDoc& root, std::int32_t configId)
   }
 }
 
-CDataParser FeatureData::At(std::int64_t place) const {
+CDataParser FoundFeatures::At(std::int64_t place) const {
   return CDataParser(joined_, root_.Version()).At(place);
 }
 
-CDataParser FeatureData::Of(const FoundFeature& feature) const {
+CDataParser FoundFeatures::Of(const FoundFeature& feature) const {
   const auto next = std::ranges::lower_bound(features_, feature.data, {}, &FoundFeature::begin);
   std::int64_t end = next == features_.end() ? std::ssize(joined_) : next->begin;
   if (feature.holder) end = std::clamp(feature.holder->data, feature.data, end);
@@ -36,8 +36,8 @@ CDataParser FeatureData::Of(const FoundFeature& feature) const {
 
 // Only the first feature of a class names it. Its number is that of the features which have the same id, or
 // the same type in the KeyWords.
-std::vector<const FoundFeature*> FeatureData::OfClass(std::string_view className,
-                                                      std::string_view single) const {
+std::vector<const FoundFeature*> FoundFeatures::OfClass(std::string_view className,
+                                                        std::string_view single) const {
   const auto first =
       std::ranges::find(features_, className, [](const FoundFeature& it) { return it.type.className; });
   if (first == features_.end()) return {};
@@ -54,8 +54,8 @@ std::vector<const FoundFeature*> FeatureData::OfClass(std::string_view className
 }
 
 // Sorted; none where another class has features of that type too.
-std::vector<std::int32_t> FeatureData::IdsOfSameType(const FoundFeature& first,
-                                                     std::string_view single) const {
+std::vector<std::int32_t> FoundFeatures::IdsOfSameType(const FoundFeature& first,
+                                                       std::string_view single) const {
   std::vector<std::int32_t> ids = FeatureSearch(root_, configId_).IdsOfSameType(first.name);
   std::ranges::sort(ids);
   const auto isRival = [&](const FoundFeature& it) {

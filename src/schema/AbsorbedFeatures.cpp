@@ -1,21 +1,22 @@
-#include "schema/FeatureIndex.h"
+#include "schema/AbsorbedFeatures.h"
 
 #include <algorithm>
 #include <functional>
 #include <map>
 
+#include "archive/LayoutText.h"
 #include "config/features/FeatureSearch.h"
 #include "config/numbering/Numbering.h"
 #include "document/SolidWorksDoc.h"
 
-FeatureIndex::FeatureIndex(CSolidWorksDoc& root, std::int32_t configId)
-    : data_(root.Get<FeatureData>(configId)), objects_(root.Get<NumberedStreams>(configId).Index()) {
+AbsorbedFeatures::AbsorbedFeatures(CSolidWorksDoc& root, std::int32_t configId)
+    : data_(root.Get<FoundFeatures>(configId)), objects_(root.Get<NumberedStreams>(configId).Index()) {
   FindAbsorbed();
 }
 
 // The list is followed as long as it has references: where a feature stands in it whole, its end is not
 // known.
-std::vector<std::int64_t> FeatureIndex::ReadAbsorbed(const FoundFeature& feature) const {
+std::vector<std::int64_t> AbsorbedFeatures::ReadAbsorbed(const FoundFeature& feature) const {
   const std::int64_t end = &feature == &data_.All().back() ? feature.data : (&feature)[1].begin;
   su_CArchive in(data_.At(feature.begin).Until(end), objects_);
   PassTag(in);
@@ -31,7 +32,7 @@ std::vector<std::int64_t> FeatureIndex::ReadAbsorbed(const FoundFeature& feature
 
 // The numbers that the index gives to features may be off by one, or lag. A reference means the last feature
 // that may have its number, and each smaller one of the same list an earlier feature.
-void FeatureIndex::FindAbsorbed() {
+void AbsorbedFeatures::FindAbsorbed() {
   constexpr std::int64_t kTolerance = 2;
   std::map<std::int64_t, const FoundFeature*> byNumber;
   for (const FoundFeature& feature : data_.All()) {

@@ -17,10 +17,10 @@ struct FoundFeature : FeatureHead {
 
 // The features of a configuration above version 4400, in its main stream and the resolved features, joined.
 // Nothing is read in step here, so a record that nobody knows costs nothing.
-class FeatureData {
+class FoundFeatures {
  public:
-  FeatureData(CSolidWorksDoc& root, std::int32_t configId);
-  FeatureData(const FeatureData&) = delete;
+  FoundFeatures(CSolidWorksDoc& root, std::int32_t configId);
+  FoundFeatures(const FoundFeatures&) = delete;
 
   // Without the main stream it is empty.
   CDataParser At(std::int64_t place = 0) const;

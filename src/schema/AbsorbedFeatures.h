@@ -3,13 +3,13 @@
 #include <set>
 
 #include "archive/ObjectIndex.h"
-#include "schema/FeatureData.h"
+#include "schema/FoundFeatures.h"
 
 // The objects within the features of a configuration. Numbering them costs much more than finding the
-// features, so it is left until a reader needs it. Places are those of FeatureData.
-class FeatureIndex {
+// features, so it is left until a reader needs it. Places are those of FoundFeatures.
+class AbsorbedFeatures {
  public:
-  FeatureIndex(CSolidWorksDoc& root, std::int32_t configId);
+  AbsorbedFeatures(CSolidWorksDoc& root, std::int32_t configId);
 
   const ObjectIndex& Objects() const { return objects_; }
   // Whether a later feature lists it among those that it has absorbed.
@@ -19,7 +19,7 @@ class FeatureIndex {
   std::vector<std::int64_t> ReadAbsorbed(const FoundFeature& feature) const;
   void FindAbsorbed();
 
-  const FeatureData& data_;
+  const FoundFeatures& data_;
   const ObjectIndex& objects_;
   std::set<const FoundFeature*> absorbed_;
 };
