@@ -32,7 +32,7 @@ void ReadMate(su_CArchive& in) {
 }
 
 constexpr LayoutBlock kBlocks[] = {
-    // Of records of all kinds.
+    // For records of all kinds.
     {.name = "appearance", .read = [](CDataParser& in) { ReadVisualProperties(in); }},
     {.name = "placement", .read = [](CDataParser& in) { ReadPlacement(in); }},
     {"transform", "placement u8"},

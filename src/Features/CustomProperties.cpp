@@ -13,7 +13,7 @@ void moAdvCusProp_c::Serialize(su_CArchive& in) {
 
 void moAdvCusPropList_c::Serialize(su_CArchive& in) {
   in.Times(in.Read<std::int16_t>(), [&] {
-    // Those that the system defines are of another class.
+    // The properties that the system defines are of another class.
     if (const auto* property = dynamic_cast<moAdvCusProp_c*>(in.ReadObject())) properties.push_back(property);
   });
 }

@@ -107,7 +107,7 @@ class su_CArchive final : public CDataParser, public ObjectReader {
 
   // For readers that take some objects by their tags alone. What refers to those later refers to nothing.
   ClassNames& Names() { return names_; }
-  // Of a new object or of the one that is meant; empty where it is not known.
+  // The class of a new object or of the one that is meant; empty where it is not known.
   std::string_view ClassOf(const StoredTag& tag) const;
   void ReadByDefinitions(ClassDefinitions* definitions) { definitions_ = definitions; }
   // From now on, and for as long as it is in step, it lists the objects that it meets.

@@ -101,7 +101,7 @@ class CDataParser {
     for (Count i = 0; i < count && !spent_; ++i) read();
   }
 
-  // So many values, or as many as were tried until the data were spent.
+  // Reads so many values, or as many as were tried until the data were spent.
   template <class T>
   std::vector<T> ReadSeveral(std::int64_t count) {
     std::vector<T> values;

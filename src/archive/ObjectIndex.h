@@ -23,12 +23,12 @@ class ObjectIndex {
   // They come in the order of their places. Their numbers may be off by the slack.
   explicit ObjectIndex(std::vector<IndexedObject> objects, int slack = 0);
 
-  // Of a new object; empty where no class has its number.
+  // The class of a new object; empty where no class has its number.
   std::string_view ClassOf(const StoredTag& tag) const;
   // What a reference means; null when nothing. Where the class is known, the nearest object of it within the
   // slack.
   const IndexedObject* Find(std::uint32_t number, std::string_view className = {}) const;
-  // Those whose tags begin at the first place or behind it, and before the second.
+  // The objects whose tags begin at the first place or behind it, and before the second.
   std::span<const IndexedObject> Between(std::int64_t from, std::int64_t to) const;
 
  private:

@@ -47,7 +47,7 @@ inline StoredTag PeekStoredTag(CDataParser in, std::int64_t ahead = 0) {
   return ReadStoredTag(in);
 }
 
-// Of one that bears a number.
+// The size of a tag that bears a number.
 inline std::int64_t TagSizeAt(const CDataParser& in) {
   return in.Peek<std::uint16_t>() == kLongTag ? kLongTagSize : kShortTagSize;
 }

@@ -181,7 +181,7 @@ READER_RES CAssemblyDoc::GetAssemblyBodyFaces(std::int32_t index, std::uint32_t*
   });
 }
 
-// That of its component knows more of it.
+// Hands out the body of its component where there is one: it knows more.
 READER_RES CAssemblyDoc::GetAssemblyBody(std::int32_t index, IBody** body) {
   return WithEntry(index, [&](const AssemblyBodyEntry& entry) {
     if (!entry.changed) return entry.State(HandOut(body, nullptr));

@@ -52,7 +52,7 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
 
   const AssemblyTree& Tree();
   const Components& AllComponents();
-  // Those of a sub-assembly are made anew wherever it stands.
+  // The components of a sub-assembly are made anew wherever it stands.
   Components MakeComponents(CComponent* parent);
   const ReferencedModel& Open(const ComponentInstanceRecord& instance, const ComponentFile& file);
 

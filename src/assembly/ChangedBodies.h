@@ -11,7 +11,7 @@ struct ChangedBody {
   std::unique_ptr<CBody> body{};   // null without a kernel, or where that refuses it
 };
 
-// Those of one configuration, out of the document into the host's kernel.
+// The changed bodies of one configuration, out of the document into the host's kernel.
 class ChangedBodies final : public BodyOwner {
  public:
   ChangedBodies(CSolidWorksDoc& root, std::int32_t configId, const AssemblyTree& tree);

@@ -56,7 +56,7 @@ class CComponent final : public IPartComponent, private HostObject {
   }
 
   const ReferencedModel& Model();
-  // That of its model, when the assembly last saw it; and whether the model has another one now.
+  // The stamp of its model when the assembly last saw it; and whether the model has another one now.
   std::optional<std::uint32_t> ModelStamp() const;
   bool IsOutdated();
   const Components& Children();  // none where its document does not open

@@ -48,8 +48,8 @@ class ComponentBodies {
   void Arrange(const std::vector<CBody*>& ofPart);
 
   CComponent& component_;
-  // Those that no assembly further out has changed again, by level and index; and the atoms of the part's
-  // bodies that are no more.
+  // The changed bodies that no assembly further out has changed again, by level and index; and the atoms of
+  // the part's bodies that are no more.
   std::map<std::pair<std::int32_t, std::int32_t>, Pending> pending_;
   std::set<std::int32_t> gone_;
   std::deque<ComponentBody> own_;

@@ -13,7 +13,7 @@ READER_RES UnlessOutdated(const BodyOrigin& origin, READER_RES result) {
   return result == READER_RES_OK && origin.isOutdated ? READER_RES_DATA_UNAVAILABLE : result;
 }
 
-// Those of the components on the way from the assembly that has made the body.
+// The ids of the components on the way from the assembly that has made the body.
 std::vector<std::uint32_t> IdsOf(const CComponent& component, const BodyOrigin& origin,
                                  std::optional<std::int32_t> atomId) {
   std::vector<std::uint32_t> ids = component.IdPath();

@@ -20,7 +20,7 @@ class ConfigurationTree {
   explicit ConfigurationTree(CSolidWorksDoc& root);
 
   const ConfigurationTreeEntry& Of(std::int32_t configId) const;  // an empty one when there is none
-  // Of the active configuration where that one has none.
+  // The atoms of the active configuration serve where that one has none.
   const AtomIdMap& AtomIdsOf(std::int32_t configId) const;
 
  private:

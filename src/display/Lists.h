@@ -17,7 +17,7 @@ struct DisplayEntry {
 
   std::int32_t displayState = kEveryState;
   Look look{};  // null: it has none of its own
-  // Of a face: where the look comes from.
+  // Where the look of a face comes from.
   enum Origin : std::int32_t { Unknown = -1, Face, Feature } origin = Unknown;
 };
 using DisplayEntries = std::vector<DisplayEntry>;
@@ -68,7 +68,7 @@ class ListReader {
   void PassLights();
   Look ReadLook();
   BodyList ReadBodyList();  // all its bodies or none, whatever is wrong behind them
-  // Those inside a sub-assembly follow it. Those before damage are given.
+  // The components inside a sub-assembly follow it. What stands before damage is given.
   std::vector<DisplayComponent> ReadComponents();
 
  private:

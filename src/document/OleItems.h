@@ -16,7 +16,7 @@ struct OleItem {
   std::array<double, 6> extents{};
 };
 
-// Those of the stream "OleItems".
+// The items of the stream "OleItems".
 std::vector<OleItem> ReadOleItems(CDataParser in);
 
 // The storage of the item at that position, as a compound file. Throws FileLost.

@@ -52,8 +52,8 @@ class Session {
   std::vector<std::u16string> loadingBodies;  // paths of parts that refer to each other
   int openedForBodies = 0;                    // parts, since the first of these began
   std::u16string assemblyFolder;              // of the assembly that was opened, ending with '\'
-  // Of documents that lie inside others, in lower case: by the path of its temporary file the outermost one
-  // that holds it, and by its name where an imported one lies.
+  // The holders of documents that lie inside others, in lower case: by the path of its temporary file the
+  // outermost one that holds it, and by its name where an imported one lies.
   std::map<std::u16string, const CSolidWorksDoc*> holders;
   std::map<std::u16string, std::pair<CSolidWorksDoc*, const Stream*>> importedComponents;
 };

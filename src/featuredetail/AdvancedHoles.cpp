@@ -134,7 +134,7 @@ class ElementReader {
     }
   }
 
-  // Those of a sketch's dimensions end with a number; -1 for all others.
+  // The number that the handles of a sketch's dimensions end with; -1 for all others.
   std::int32_t ReadHandle() {
     const StoredTag tag = it_.PeekTag();
     it_.Pass("obj<virtual-DimHandle_c>");
@@ -153,8 +153,8 @@ class ElementReader {
   std::vector<Element> nested_;
 };
 
-// Of the dimensions between two entities, by which handles count; -1 for what is none. The place is the end
-// of the sketch's lists. Where the numbering does not carry, they are searched for.
+// The values of a sketch's dimensions, as handles count them; -1 for one that is not between two entities.
+// The place is the end of the sketch's lists. Where the numbering does not carry, they are searched for.
 std::vector<double> ReadDimensionValues(const CDataParser& at, const ObjectIndex& index) {
   su_CArchive in(at, index);
   sgSketch sketch;

@@ -27,5 +27,5 @@ struct AdvancedHole : FeatureHead {
   std::vector<HoleElement> nestedElements;  // those that the others hold
 };
 
-// Of a part. The result is -1018 when one had to be left out.
+// The advanced holes of a part. The result is -1018 when one had to be left out.
 Listed<AdvancedHole> ReadAdvancedHoles(CSolidWorksDoc& root, std::int32_t configId);

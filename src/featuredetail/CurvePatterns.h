@@ -20,7 +20,8 @@ struct CurvePattern : Pattern {
   std::optional<std::uint32_t> codeA, codeB;
 };
 
-// Of a part, in the order of their records. The result is -1018 when one had to be left out.
+// The curve patterns of a part, in the order of their records. The result is -1018 when one had to be left
+// out.
 Listed<CurvePattern> ReadCurvePatterns(CSolidWorksDoc& root, std::int32_t configId);
 // One record; whether it can be handed out.
 bool ReadCurvePattern(DetailScan& scan, const ScannedFeature& feature, CurvePattern& pattern);

@@ -50,5 +50,5 @@ struct SketchDimension : Dimension {
   std::int32_t entity = -1;  // the place of the first that it measures, in the list of its kind
 };
 
-// Those that follow the lists of a sketch's entities, but for the ones that were deleted.
+// The dimensions that follow the lists of a sketch's entities, but for the ones that were deleted.
 std::vector<SketchDimension> ReadSketchDimensions(CDataParser in);

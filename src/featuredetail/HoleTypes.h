@@ -21,7 +21,7 @@ constexpr bool IsSlot(std::int32_t category) {
 // The type that hosts know, 0 to 80; -1 for a code that has none.
 std::int32_t MapHoleTypeCode(std::int32_t code, std::int32_t category, bool hasThread);
 
-// Those whose thread is a feature of its own, with its own dimensions.
+// Some types have a thread that is a feature of its own, with its own dimensions.
 constexpr bool HasCosmeticThread(std::int32_t type) { return type >= 46 && type <= 55; }
 constexpr std::int32_t kLastTypeWithThreadSizes = 51;
 

@@ -127,7 +127,7 @@ std::vector<Vector> PositionsIn(const Sketch& sketch, const std::set<std::int32_
   return positions;
 }
 
-// That of the first line which is as long as the slot.
+// The direction of the first line that is as long as the slot.
 std::optional<Vector> SlotDirectionIn(const Sketch& sketch, double length) {
   const std::vector<PointRecord>& points = sketch.record->lists.points;
   for (const CurveRecord& line : sketch.record->lists.lines) {

@@ -20,7 +20,7 @@ class BodyHistory {
   std::vector<const Atom*> Past(const Atom& atom);
   // The one that stands for the body in other places.
   const Atom* First(const Atom& atom);
-  // Those that took part in making this one.
+  // The atoms that took part in making this one.
   std::vector<const Atom*> Sources(const Atom& atom);
 
  private:

@@ -58,7 +58,7 @@ READER_RES CPartDoc::GetAtomIdGroup(std::int32_t key, std::uint32_t* count, std:
   });
 }
 
-// Of a configuration that was changed later than its bodies, those that are there are old.
+// The bodies are outdated where the configuration was changed later than they were.
 bool CPartDoc::IsOutdated() const {
   if (configuration_ == &root_->Get<CMgrHdr>().Active()) return false;
   const ConfigurationRecord* record = root_->Get<CMgr>().Find(configuration_->id);

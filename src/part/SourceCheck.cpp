@@ -13,8 +13,8 @@
 
 namespace {
 
-// Of sources and of their features. Each may cost the reading of a stream, and a document can list any
-// number.
+// So many sources, and so many of their features, are looked at. Each may cost the reading of a stream, and a
+// document can list any number.
 constexpr int kMostLookedAt = 1000;
 
 // The other documents that the configuration follows, with the configuration of each.

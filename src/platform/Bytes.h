@@ -25,7 +25,7 @@ template <class T>
 Bytes AsBytes(std::span<const T> values) {
   return {reinterpret_cast<const std::uint8_t*>(values.data()), values.size_bytes()};
 }
-// Of one number, as streams store it.
+// The bytes of one number, as streams store it.
 template <class T>
 Bytes BytesOf(const T& value) {
   return AsBytes(std::span(&value, 1));

@@ -57,7 +57,7 @@ struct DrawingContents {
   std::vector<DrawingEntity> entities;
   bool isWhole = true;  // else its tessellated models are missing
   std::vector<Hyperlink> hyperlinks;
-  // Of views only.
+  // What only views have.
   std::vector<DrawingOutline> uncropped;
   std::optional<DrawingOutline> cropProfile;
   std::vector<Break> breaks;

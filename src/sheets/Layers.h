@@ -13,5 +13,5 @@ struct Layer {
   bool isPrintable = true;
 };
 
-// Those of the stream "Definition" of a drawing.
+// The layers of the stream "Definition" of a drawing.
 std::vector<Layer> ReadLayers(CDataParser in);

@@ -14,5 +14,5 @@ struct ModelReference {
   auto operator<=>(const ModelReference&) const = default;
 };
 
-// Those of the stream "Definition"; nothing where it and the KeyWords do not fit together.
+// The references of the stream "Definition"; nothing where it and the KeyWords do not fit together.
 std::optional<std::vector<ModelReference>> ReadModelReferences(CDataParser in, const Keywords& keywords);

@@ -53,7 +53,7 @@ ResolvedStyle StyleOfViewPoint(const DrawingEntitySet& set, std::int32_t key) {
   return Resolve(set, key, kPointOfModel);
 }
 
-// Of a later entry of the other kind, a text takes only the colour.
+// A text has the last style of its own before it, and the colour of a later one of lines.
 ResolvedStyle StyleOfText(const DrawingEntitySet& set, std::int32_t key) {
   const auto* style = set.styles.LastBefore(key);
   if (!style) return {};

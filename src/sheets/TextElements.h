@@ -14,7 +14,7 @@ struct TextElement {
     std::u16string model{};   // a path; empty for the drawing's own properties
     std::u16string stream{};  // "Config-2-Properties"; empty for those of the whole model
 
-    // That of the configuration, or all bits; nothing for a stream whose name tells none.
+    // The id of the configuration, or all bits; nothing for a stream whose name tells none.
     std::optional<std::uint32_t> ConfigurationId() const;
   };
 

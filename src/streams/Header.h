@@ -22,7 +22,7 @@ class CHeader {
   CHeader(const CHeader&) = delete;
 
   const DocumentHeader& Record() const { return record_; }
-  // Those that exist; null when there is none. Of several objects with one id or name, the first.
+  // The first object with that id or name; null when there is none.
   const HeaderObject* Find(std::int32_t id) const;
   const HeaderObject* Find(std::u16string_view name) const;
 

@@ -49,7 +49,7 @@ class Keywords {
   // The lookups compare exactly, and pass over the records "Configuration".
   const KeywordRecord* Find(std::int32_t id) const;  // the first; null when there is none
   const KeywordRecord* Find(std::u16string_view name) const;
-  // Those that have the value in any attribute.
+  // The records that have the value in any attribute.
   List WithValue(std::u16string_view value) const;
   // The features that have the type of the one with that name, itself included.
   List OfSameType(std::u16string_view name) const;

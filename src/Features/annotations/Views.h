@@ -8,7 +8,7 @@
 
 // An orientation of the model under which annotations are shown.
 struct AnnotationView {
-  // Of the view that every model has for the annotations that belong to no other.
+  // The index of the view that every model has for the annotations that belong to no other.
   static constexpr std::uint32_t kUnassigned = 199;
 
   OptionalText name;

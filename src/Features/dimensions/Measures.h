@@ -22,7 +22,7 @@ class moXParameter_c : public su_CObject {
   double value = 0;
 };
 
-// Of a length or an angle; the kind of its class is the first code.
+// The units of a length or an angle; the kind of its class is the first code.
 class moUserUnits_c : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;

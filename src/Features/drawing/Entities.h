@@ -178,7 +178,7 @@ class DrawingEntityReader {
 
   CDataParser& in_;
   int unknownEntries_ = 0;
-  // Of the list at hand.
+  // What the list at hand has given so far.
   DrawingEntitySet set_;
   std::int32_t key_ = 0;
   std::int32_t linkStart_ = -1;

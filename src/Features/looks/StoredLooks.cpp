@@ -15,7 +15,7 @@ FaceLook ReadFace(su_CArchive& in) {
   return {nullptr, face->atomId, face->entity.idLists.empty() ? IdList() : face->entity.idLists.front()};
 }
 
-// Of a list of atoms that ends with a 0, if it does not end by itself.
+// The last atom of a list that ends with a 0, if it does not end by itself.
 std::int32_t ReadLastAtom(su_CArchive& in) {
   std::int32_t count = std::max(in.Read<std::int32_t>(), 1);
   std::int32_t atom = 0;
@@ -113,7 +113,7 @@ std::u16string_view BodyMaterials::Find(std::int32_t atomId,
   const auto link = links.find(atomId);
   if (link == links.end()) return {};
   if (const auto look = byNumber.find(link->second); look != byNumber.end()) return look->second->path;
-  // That of the first atom that the body has been.
+  // The look of the first atom that the body has been.
   constexpr std::size_t kLongestPast = 10'000;
   std::set<std::int32_t> past{atomId};
   for (auto step = atomsBefore.find(atomId); step != atomsBefore.end();

@@ -36,7 +36,7 @@ struct EntityReferenceRecord {
   EntityKind kind = EntityKind::None;
   std::int32_t bodyId = -1;    // of a body: an atom
   std::int32_t entityId = -1;  // of a feature; of a sketch entity, its sketch
-  // Of a face its own ids, of an edge or a vertex those of its faces; then the ids of what lies around.
+  // The ids of a face, or those of the faces of an edge or a vertex; then the ids of what lies around.
   std::vector<IdList> idLists = {};
   std::int32_t sketchEntityType = -1;  // point, line, arc, ellipse, spline, text, parabola, conic, from 0
   std::int32_t handle = -1;            // of the entity in its sketch

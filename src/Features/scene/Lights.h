@@ -18,7 +18,7 @@ struct Light {
   bool isOn = false;
   bool flag = false;
   Vector position{};  // a directional light shines from there to the origin
-  // Of a spot light.
+  // What only a spot light has.
   Vector target{};
   double coneAngle = 0;
   std::array<double, 4> falloff{};

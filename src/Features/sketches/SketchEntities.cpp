@@ -244,7 +244,7 @@ void EntityReader::ReadFitWithoutControlPoints(SplineRecord& spline) {
   in_.Skip(splineForm_ == 8 ? 12 : 2);
 }
 
-// Those that belong to a list of them.
+// The control points that belong to a list of them.
 void EntityReader::ReadControlPoints(SplineRecord& spline) {
   const std::int64_t dimension = I16(in_), order = I16(in_), points = I16(in_), isPeriodic = I16(in_);
   spline.order = order;

@@ -14,7 +14,7 @@ Vector Between(const Vector& a, const Vector& b, double share) {
   return {a[0] + share * (b[0] - a[0]), a[1] + share * (b[1] - a[1]), a[2] + share * (b[2] - a[2])};
 }
 
-// Of the angle between the line through the first two points and that through the others.
+// The vertex of the angle between the line through the first two points and that through the others.
 Vector Vertex(const std::array<Vector, 4>& p) {
   const auto isNear = [](double apart) { return std::abs(apart) <= kResolution; };
   if (std::ranges::all_of(p[0] - p[2], isNear)) return Between(p[1], p[2], 0.5);

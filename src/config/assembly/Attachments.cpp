@@ -80,7 +80,7 @@ class AttachmentReader {
     growing.record.isExcluded = state != kUsualState;
   }
 
-  // Those that the body was made from.
+  // The documents that the body was made from.
   void PassDocuments() {
     if (!ReadTag()) return in_.Fail();
     in_.Times(in_.Read<std::int16_t>(), [&] {

@@ -15,7 +15,7 @@ class ComponentStates {
 
   const std::vector<DisplayedComponent>& All() const { return all_; }
   const VisualStateItem* Find(std::u16string_view path) const;  // the first; null without one
-  // Of the assembly itself; null without one.
+  // The look of the assembly itself; null without one.
   const Look& AssemblyLook() const { return look_; }
 
  private:

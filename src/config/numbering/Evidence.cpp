@@ -54,7 +54,7 @@ bool IsNamed(const CDataParser& in, const Knowledge& known) {
   return PeekStoredTag(in) == StoredTag{true, known.numberOfNames} && in.HasAhead(kShortTagSize, kTextMarker);
 }
 
-// Of the 16 bytes at that place, a bit for each that is 0.
+// A bit for each of the 16 bytes at that place, set where it is 0.
 std::uint16_t ZerosAt(Bytes stream, std::int64_t place) {
   std::uint16_t zeros = 0;
   for (std::int64_t i = 0; i < 16 && place + i < std::ssize(stream); ++i)

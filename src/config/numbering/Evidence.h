@@ -75,7 +75,8 @@ class ClassLook {
   int WeighSurroundings(const CDataParser& data, std::uint32_t number) const;
 
   std::string_view name_;
-  // Of the first object: its first bytes, a bit for each zero among them, and the bytes before its tag.
+  // What the first object begins with: its first bytes, a bit for each zero among them, and the bytes before
+  // its tag.
   std::uint64_t start_;
   std::uint16_t zeros_;
   std::uint32_t before_;

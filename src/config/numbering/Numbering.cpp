@@ -246,8 +246,8 @@ void Counter::OnNumber(const Mark& mark) {
   Note(mark);
 }
 
-// Of those that have taken the last mark and those that have not. One that is kept from tags behind that mark
-// makes none superfluous that is not.
+// Keeps the best of the counts that have taken the last mark and of those that have not. One that is kept
+// from tags behind that mark makes none superfluous that is not.
 void Counter::KeepBest() {
   const auto isBetter = [](const Count& a, const Count& b) { return a.points > b.points; };
   for (auto it = takers_.begin(); it != takers_.end(); ++it)  // they are few, and nearly sorted

@@ -59,7 +59,7 @@ inline constexpr double kLeastCoordinate = 1e-25, kMostCoordinate = 1e3;
 inline constexpr int kOffByOne = -10, kFarOff = -30;
 // A count that lies so far behind the best one is given up.
 inline constexpr int kHopeless = 50;
-// So many counts are kept that have the same next number and differ in their classes.
+// The most counts that are kept with the same next number, if they differ in their classes.
 inline constexpr int kMostAlike = 4;
 
 // The upper half of the flags of a feature without a name, 8 bytes behind the null tag, but for the top bit.

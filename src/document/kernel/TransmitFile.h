@@ -6,7 +6,7 @@
 // in a file it expects a text before them. These give nothing when the data are damaged.
 std::optional<Buffer> TransmitFileData(const CSolidWorksDoc& document, Bytes packed);
 Buffer TransmitFileData(const std::vector<Buffer>& chunks);  // of what the kernel has transmitted
-// That of a partition is kept: hosts ask for it beside the bodies.
+// The file of a partition is kept: hosts ask for it beside the bodies.
 const std::optional<Buffer>& PartitionFileData(CSolidWorksDoc& document, Bytes partition);
 // The meshes of a partition stand behind its bodies, and in a file of their own.
 bool HasMeshes(Bytes partition);

@@ -12,7 +12,7 @@ class Appearances {
 
   CAppearance* Of(const Look& look);  // null for null
   CAppearance* InColoursOf(const Look& textured, const Look& coloured);
-  // Of a vertex or a triangle, which have no lighting of their own.
+  // The look of a vertex or a triangle, which have no lighting of their own.
   CAppearance* OfColour(std::uint32_t colour, const Look& litAs);
 
  private:

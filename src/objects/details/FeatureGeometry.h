@@ -28,7 +28,7 @@ class FeatureGeometry {
                                      std::uint32_t* faceCount, std::uint32_t** faceIds,
                                      std::uint32_t* componentCount, std::uint32_t** componentIds);
 
-  // Of a part. The solids that have faces of these features; and those that come from an atom of the other
+  // The solids of a part that have faces of these features; and those that come from an atom of the other
   // ones, or nothing when there are such atoms but no such solids.
   std::vector<std::uint32_t> CopiedBodies(const std::set<std::int32_t>& features);
   std::optional<std::vector<std::uint32_t>> MovedBodies(std::set<std::int32_t> features);

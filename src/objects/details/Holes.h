@@ -119,7 +119,7 @@ class CSWHoleWizard final : public DetailObject<IHoleWizard, WizardHole>, privat
   READER_RES GetFlagB(std::uint8_t* flag) override;
 
  private:
-  // Of a hole that was not read, the preset comes with -1018.
+  // A hole that was not read gives its preset, with -1018.
   template <class Out, class Value>
   READER_RES GiveAnyway(Out* out, const Value& value) const {
     const READER_RES result = Give(out, value);

@@ -27,7 +27,7 @@ void Add(Overrides& overrides, const VisualStateGroup& group, const VisualStateI
   }
 }
 
-// Of those with one key the first stays.
+// Sorts by the keys; the first item of each key stays.
 template <class Key>
 void Sort(std::vector<std::pair<Key, Overrides::Item>>& items) {
   const auto key = &std::pair<Key, Overrides::Item>::first;

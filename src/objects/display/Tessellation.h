@@ -53,7 +53,8 @@ class TessellationSet : public FaceTable {
   std::deque<CTessellation> objects_;
 };
 
-// Those of a document's display list: one for each list of bodies, however many components show it.
+// The tessellations of a document's display list: a set for each list of bodies, however many components show
+// it.
 class TessellationSets {
  public:
   explicit TessellationSets(CSolidWorksDoc& root) : root_(root) {}

@@ -12,7 +12,7 @@ using BodyAt = std::function<IBody*(std::int32_t index)>;
 std::shared_ptr<MeshEntities> DrawnBodies(std::recursive_mutex& lock, const FaceTable& table,
                                           const BodyAt& bodyAt, bool hasVertexShapes);
 
-// Those of a part or a component.
+// The kernel's bodies of a part or a component.
 template <class Owner>
 BodyAt KernelBodiesOf(Owner& owner) {
   return [&owner](std::int32_t index) {

@@ -19,7 +19,7 @@ std::shared_ptr<MeshShapes> AddTriangles(std::recursive_mutex& lock, const Trian
   });
 }
 
-// Those of a list of points that are asked for, in that order.
+// The points of a list that are asked for, in that order.
 class UsedPoints {
  public:
   explicit UsedPoints(const Strided<MeshPoint>& all) : all_(all) {}
@@ -89,7 +89,7 @@ void ScannedObjects::Join(const ScanGroup& group, const Scan& scan, MeshEntityRe
   record.data.push_back({AddTriangles(lock_, mesh, Strided(std::move(normalOf)), record)});
 }
 
-// Of several groups with one name, only the first gets triangles.
+// The named groups of triangles. Where several have one name, only the first gets triangles.
 MeshEntities& ScannedObjects::GroupEntities() {
   if (groupEntities_) return *groupEntities_;
   std::vector<MeshEntityRecord> records;

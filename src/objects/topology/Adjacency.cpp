@@ -14,8 +14,8 @@ void Append(IdListRefs& lists, const IdList* ids) {
   if (ids) lists.push_back(ids);
 }
 
-// Of several lists, that of the earliest feature stands for the entity. Where this gave it several, faces and
-// vertices go by the last of them, edges by the first.
+// The list of the earliest feature stands for an entity that has several. Where this gave it several, faces
+// and vertices go by the last of them, edges by the first.
 template <class Entity>
 const IdList* FirstOfEarliest(Entity* entity) {
   return entity && !entity->IdGroups().empty() ? &entity->IdGroups().front() : nullptr;
@@ -99,7 +99,7 @@ class EdgeWalk {
     return end;
   }
 
-  // Of several, the first that does not look like a face of the edge itself.
+  // The face behind that end: of several, the first that does not look like one of the edge itself.
   const IdList* Neighbour(const End& end) const {
     if (end.neighbours.size() == 1) return end.neighbours.front();
     for (const IdList* ids : end.neighbours) {
@@ -206,7 +206,7 @@ IdListRefs WalkAround(CFace& face) {
 
 IdListRefs WalkAround(CEdge& edge) { return EdgeWalk(edge).Run(); }
 
-// Those of its edges, then those of its faces: in turn around it where the body is closed there.
+// The lists of a vertex's edges, then those of its faces: in turn around it where the body is closed there.
 IdListRefs WalkAround(CVertex& vertex) {
   CBody& body = vertex.Body();
   IdListRefs lists;

@@ -82,7 +82,7 @@ class CBody final : public IBody, public HostObject {
   const EntityList<CVertex>& Vertices() { return Ask(vertices_, Kernel::BodyVertices); }
   const IdIndex<CFace>& FacesById() { return facesById_ ? *facesById_ : facesById_.emplace(Faces().all); }
   const IdIndex<CEdge>& EdgesById() { return edgesById_ ? *edgesById_ : edgesById_.emplace(Edges().all); }
-  // Those that no edge leads to, as the tip of a cone.
+  // The vertices that no edge leads to, as the tip of a cone.
   const std::vector<CVertex*>& LoneVertices();
   // What GetAtomIds hands out; empty where that fails.
   IdList AtomIds();
@@ -105,7 +105,7 @@ class CBody final : public IBody, public HostObject {
   std::u16string name;
   bool hasName = false;  // the document knows it
   bool isHidden = false;
-  // Of those with a companion.
+  // The files that were written for a body with a companion.
   std::optional<TempFile> transmitFile;
   std::optional<TempFile> companionFile;
 

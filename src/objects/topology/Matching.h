@@ -23,7 +23,7 @@ struct ChangedComponentBody {
 class BodyFinder {
  public:
   virtual bool IsAssembly() const = 0;
-  // Those of the component with that path; of a part its own, whatever the path.
+  // The bodies of the component with that path; a part gives its own, whatever the path.
   virtual std::vector<CBody*> BodiesAt(const std::u16string& componentPath) = 0;
   // In the order of their paths.
   virtual std::vector<ChangedComponentBody> ChangedComponentBodies() { return {}; }

@@ -46,7 +46,7 @@ bool CFace::IsSplit() {
   const IdList& ids = Ids();
   if (ids.size() < 4) return false;
   if (ids.front() == kSplit) return true;
-  // Of a face that later features changed, the list goes on with the kind, the id and the stamp of earlier
+  // Where later features changed the face, the list goes on with the kind, the id and the stamp of earlier
   // ones.
   for (std::size_t i = 1; i + 2 < ids.size(); ++i) {
     if (ids[i] == kSplit && body_.Owner().HasFeatureOf(ids[i + 2])) return true;

@@ -105,7 +105,7 @@ class EntitySearch final : public EntityReader {
     in_.Fail();
   }
 
-  // Of those that begin last before this place.
+  // Where the lists end that begin last before this place.
   std::int64_t EndOfOtherLists() const {
     const auto next = later_.upper_bound(in_.Position());
     return next == later_.begin() ? 0 : std::prev(next)->second->end;

@@ -13,7 +13,7 @@ class CSolidWorksDoc;
 struct VisualStateItem {
   std::uint32_t displayState = 0;
   Look look;  // null where it has none of its own, or one that the document doesn't hold
-  // Of a component; the display state is that of its own document in which it is shown.
+  // What a component has; the display state is that of its own document in which it is shown.
   bool isHidden = false;
   std::optional<std::uint32_t> shownState;
   std::u16string shownStateName;
@@ -28,10 +28,10 @@ struct VisualStateGroup {
 
   Kind kind = Other;
   std::uint32_t id = 0;  // of a body or a feature
-  // Of a component, from the outside in: "wheel-1@nut-2".
+  // The path of a component, from the outside in: "wheel-1@nut-2".
   std::u16string path{};
   std::vector<std::uint32_t> componentIds{};
-  // Of a body: its atoms, and some of its faces.
+  // The atoms of a body, and some of its faces.
   IdList ids{};
   std::vector<IdList> idLists{};
   std::vector<VisualStateItem> items{};

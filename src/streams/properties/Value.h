@@ -12,7 +12,7 @@ struct DocumentProperty {
 
   std::u16string name;
   Type type = Text;
-  // Of a linked property, the link: "SW-Mass@bracket.SLDPRT" in quotes.
+  // The link, where it is a linked property: "SW-Mass@bracket.SLDPRT" in quotes.
   std::optional<std::u16string> value;
   // What the value or the link stands for; nothing where the document does not say.
   std::optional<std::u16string> evaluated;
