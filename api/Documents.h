@@ -252,7 +252,7 @@ struct IPartDoc : IModelDoc {
   virtual READER_RES GetPointCloud(std::int32_t index, IPointCloud** cloud) = 0;
   // The faces as they were last drawn, body after body; they need no kernel. -1035: the model was changed
   // since, but all is handed out; the count is 0 for a configuration that was never drawn. -1038: the part
-  // was saved without triangles. Offsets tell where the faces of each body begin.
+  // was saved without triangles, -1018: they cannot be read. Offsets tell where the faces of each body begin.
   virtual READER_RES GetFaceCount(std::uint32_t* count) = 0;
   virtual READER_RES GetFaceBodyOffsets(std::int32_t* count, std::uint32_t** offsets) = 0;
   virtual READER_RES GetFaceBodyTable(std::int32_t* count, std::uint32_t** offsets,
@@ -330,7 +330,8 @@ struct IAssemblyDoc : IModelDoc {
 
 struct IDrawingDoc : IModelDoc {
   // Before version 4100, all but GetSheet and GetTextElement give -1014. The first six give -1 for the few
-  // drawings that were saved without what their sheets show.
+  // drawings that were saved without what their sheets show. With -1018 some styles or fonts could not be
+  // read; the count is then that of the others.
   virtual READER_RES GetSheetCount(std::uint32_t* count) = 0;
   virtual READER_RES GetSheet(std::int32_t index, IDrwSheet** sheet) = 0;
   virtual READER_RES GetLineStyleCount(std::uint32_t* count) = 0;

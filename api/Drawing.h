@@ -255,7 +255,8 @@ struct IDrwView {
 
 struct IDrwSheet {
   virtual READER_RES GetName(WideChar** name) = 0;
-  // Among them are the empty ones that wait to be placed, such as "*Front".
+  // Among them are the empty ones that wait to be placed, such as "*Front". With -1018 some could not be
+  // read; the count is then that of the others.
   virtual READER_RES GetViewCount(std::uint32_t* count) = 0;
   virtual READER_RES GetView(std::int32_t index, IDrwView** view) = 0;
   // What belongs to no view, such as the frame: arcs, ellipses, lines, conics and parabolas, points,

@@ -46,6 +46,22 @@ constexpr RecordClass kConfigurationsRows[] = {
           {u32: u32 skip8}    // features, and bytes that stand in their records
         ])"},
     {"moFaceColorConfig_c", "", Create<moFaceColorConfig_c>},
+    {"moCompExplodeStep_c", kExplodeStep},
+    {"moRadialExplodeStep_c", "", Create<ReadBy<PassRadialStep>>},
+    {"moSmartLinearExplodeStep_c", R"(
+        feature skip18 obj skip17 obj skip329 {u16: obj}
+        {3: {u32: f64}} f64 [>12000 skip8])"},
+    {"moAsmExploder_c", "feature skip30 obj*2 skip12 obj skip80 {u16: obj}"},
+    {"moExplViewManager_c", "feature skip18 obj<suObArray> obj skip18"},
+    {"moPrtExplViewManager_c", "feature skip18 obj*2 skip18"},
+    {"moExplodeLine_c", "obj skip12 nodeend obj skip80"},
+    {"moExplodeLineProfileFeature_c", R"(
+        feature skip32 obj<sgSketch> skip29 obj*2 transform skip26
+        [>11000 u32] [>10000 {u32: obj}])"},
+    {"moExplId_c", "str u32"},
+    {"moDirectionSpec_c", "u32 u16 obj"},
+
+    // No document has shown these yet: look here first for a wrong width.
     {"moSimplified_c", R"(
         feature skip32 {u16: obj back4} skip6
         {u32: u32} skip58
@@ -60,35 +76,21 @@ constexpr RecordClass kConfigurationsRows[] = {
         {u32: u32*2} u32
         {u32: u32*2})"},
     {"moBodyExplodeStep_c", "feature explodehead skip17 obj skip32 transform {u16: u32} obj*2"},
-    {"moCompExplodeStep_c", kExplodeStep},
-    {"moRadialExplodeStep_c", "", Create<ReadBy<PassRadialStep>>},
     {"moChainExplodeStep_c", R"(
         feature skip18 explodereference skip8
         [>4400 explodereference] [>5000 skip14]
         skip32 transform [>6000 skip240]
         {u16: obj} u32)"},
     {"moPrtChainExplodeStep_c", "feature explodehead skip87 {u16: obj} u32"},
-    {"moSmartLinearExplodeStep_c", R"(
-        feature skip18 obj skip17 obj skip329 {u16: obj}
-        {3: {u32: f64}} f64 [>12000 skip8])"},
     {"moSubAssemExplodeStep_c", R"(
         feature [<=4400 skip62 transform arr obj]
         [>4400 skip18 obj skip8 obj skip12 arr skip18 [>5000 skip14] transform
           [>6000 skip240]
           {u16: obj} obj])"},
-    {"moAsmExploder_c", "feature skip30 obj*2 skip12 obj skip80 {u16: obj}"},
     {"moPrtExploder_c", "feature skip32 obj skip8 obj skip80 obj"},
-    {"moExplViewManager_c", "feature skip18 obj<suObArray> obj skip18"},
-    {"moPrtExplViewManager_c", "feature skip18 obj*2 skip18"},
-    {"moExplodeLine_c", "obj skip12 nodeend obj skip80"},
     {"moPrtExplodeLine_c", "obj skip12 nodeend skip66 {u32: u32}"},
-    {"moExplodeLineProfileFeature_c", R"(
-        feature skip32 obj<sgSketch> skip29 obj*2 transform skip26
-        [>11000 u32] [>10000 {u32: obj}])"},
     {"moAutoExpldeLineElementData_c", "obj skip6 obj skip8 {u32: obj skip4} skip4"},
-    {"moExplId_c", "str u32"},
     {"moExplPrtId_c", "str u32"},
-    {"moDirectionSpec_c", "u32 u16 obj"},
     {"moAbbrViewManager_c", "feature skip18 {u32: obj} {u32: u32}"},
     {"moAbbrView_c", "feature skip22 {u32: obj} skip4"},
     {"moAbbrStep_c", "feature skip22 obj"},

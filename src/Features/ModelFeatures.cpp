@@ -32,26 +32,16 @@ constexpr RecordClass kModelFeaturesRows[] = {
     {"moCThreadRefMgr_c", "{u32: u32 {u32: obj}} [>14000 u32]"},
     {"moCThreadRefEntHolder_c", "threadholder u32"},
     {"moCThreadInstRefEntHolder_c", "threadholder skip20"},
-    {"moDervPartCTRefEntHolder_c", "threadholder skip8"},
     {"moAssemblyTimings_c", "skip16"},
     {"moBendNoteFormat_c", "str obj"},
     {"moForwardedFeatRefs_c", "u32"},
     {"moSketchRegion_c", "obj"},
-    {"moXmlRulesModelData_c", "str"},
     {"moLinkedAtomIdNode_c", "u32 {u16: u32} {u16: u32} {u32: skip6} {u32: skip6} {u32: skip6} {u32: skip6}"},
     {"moMacroFeature_c", R"(
         feature skip80 obj skip58 [>9000 u32 str] str*11 skip150
         [>9000 skip8] skip3 str*3
         [>9000 skip8])"},
     {"moMatePlanarAngleDim_c", "mate obj skip34"},
-    {"moMirrorAssemblyData_c", "obj transform placement transform skip15"},
-    {"moSnapshotFeature_c", "[>4700 u32] feature skip164 str skip82"},
-    {"moWalkthroughFeature_c", R"(
-        [>4700 u32] feature skip42
-        [<=5000 skip116] obj skip10
-        [<=5000 skip84]
-        {u32: obj} u32
-        [<=5000 skip4])"},
     {"moExtrusion_c", R"(
         [<=3800 arr*3 u32 arr u32 a:u16 {a: !obj(u32)} ?a(u16) {u32: u32} skip18]
         obj<moEndSpec_c>)",
@@ -81,7 +71,6 @@ constexpr RecordClass kModelFeaturesRows[] = {
     {"moPatternParam_c", "obj"},
     {"moLPatternItemId_c", "u32*2 [>5000 skip9]"},
     {"moCirPatternItemId_c", "u32 [>5000 skip9 [>9000 u32]]"},
-    {"moCurvePatternItemId_c", "u32*2"},
     {"moSketchBasedPatternItemId_c", "u32"},
     {"moMatrixIndexHelper_c", "{u16: obj<suUIntArray>} {u16: obj} u32"},  // copies of each body; bodies
     {"moCThreadData_c", "skip258 str"},
@@ -93,6 +82,19 @@ constexpr RecordClass kModelFeaturesRows[] = {
     {"moMateInPlace", "feature featuretail skip12 obj*9 skip3"},
     {"moMateDistanceDim_c", "mate obj u32 [>9000 f64] [>11000 u32]"},
     {"moMateGroup_c", "feature featuretail"},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moDervPartCTRefEntHolder_c", "threadholder skip8"},
+    {"moXmlRulesModelData_c", "str"},
+    {"moMirrorAssemblyData_c", "obj transform placement transform skip15"},
+    {"moSnapshotFeature_c", "[>4700 u32] feature skip164 str skip82"},
+    {"moWalkthroughFeature_c", R"(
+        [>4700 u32] feature skip42
+        [<=5000 skip116] obj skip10
+        [<=5000 skip84]
+        {u32: obj} u32
+        [<=5000 skip4])"},
+    {"moCurvePatternItemId_c", "u32*2"},
 };
 const RecordFamily kModelFeaturesFamily(kModelFeaturesRows);
 

@@ -37,8 +37,10 @@ constexpr RecordClass kReferenceGeometryRows[] = {
     {"moAlongCurveRefPointData_c", "obj skip20 a:u32 obj u32 !a(u32)"},
     {"moCenterEdgeRefPointData_c", "obj u32"},
     {"moFaceVertexProjectionPointData_c", "u16 obj*2 u32"},
-    {"moTwoEdgeRefPointData_c", "obj*2 skip12"},
     {"moBBoxCenterData_c", "skip36 [>3800 f64] {u16: u32}"},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moTwoEdgeRefPointData_c", "obj*2 skip12"},
 };
 const RecordFamily kReferenceGeometryFamily(kReferenceGeometryRows);
 

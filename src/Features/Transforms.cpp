@@ -6,8 +6,10 @@
 namespace {
 
 constexpr RecordClass kTransformsRows[] = {
-    {"moBodyXform_c", "transform obj"},
     {"moCompXform_c", "transform obj"},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moBodyXform_c", "transform obj"},
     {"moRefXform_c", "transform obj transform"},
     {"replayCompXform_c", "skip8 {14: u32 transform {u32: skip8}}"},
     {"replayCompStamp_c", "obj skip4"},

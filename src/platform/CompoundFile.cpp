@@ -39,7 +39,7 @@ Extents Take(std::vector<std::uint32_t>& table, std::int64_t sectorSize, OffsetO
   return extents;
 }
 
-// Of the mini sectors that fill them.
+// The places of the mini sectors that fill them.
 std::vector<std::int64_t> PlacesIn(const Extents& extents) {
   std::vector<std::int64_t> places;
   for (const CompoundFile::Extent& extent : extents) {

@@ -44,7 +44,7 @@ struct Mate {
   MateType type = MateType::Parallel;
   bool isSuppressed = false;
   std::uint16_t alignment = 0;  // 1 aligned, 2 opposed
-  // Of these, what cannot be read is missing alone.
+  // What cannot be read of these is missing alone.
   Listed<std::optional<WrappedEntity>> entities{};
   std::optional<MateValues> values{};
 };

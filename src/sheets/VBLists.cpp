@@ -135,7 +135,7 @@ void NodeReader::ReadItems(std::vector<StyledItem>* items, StyledItem::Kind kind
   }
 }
 
-// That of a whole assembly, unless it is the plain colour that stands for none.
+// The look of a whole assembly, unless it is the plain colour that stands for none.
 Look ReadOverallLook(ListReader& lists) {
   const Look look = IfAvailable(lists.ReadLook());
   return look && !look->IsOfMaterial() && (look->texture || look->appearance) ? look : nullptr;

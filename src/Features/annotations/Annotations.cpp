@@ -32,13 +32,10 @@ constexpr RecordClass kAnnotationsRows[] = {
     {"moGtolItemProjTol_c", "", Create<moGtolItemText_c>},
     {"moGtolItemTol_c", "", Create<moGtolItemTol_c>},
     {"moGtolItemDatum_c", "", Create<moGtolItemDatum_c>},
-    {"moGtolItemSquare_c", "str u8"},
-    {"moGtolItemUButton_c", "str u8"},
 
     // Where annotations touch the model.
     {"moAbsolutePoint_c", "", Create<moXpoint_c>},
     {"moGtolPoint_c", "u16 u8", Create<moXpoint_c>},
-    {"moDatumTargetAttachPoint_c", "skip16 obj skip10", Create<moXpoint_c>},
     {"moCosmeticWeldBeadAttachPoint_c", "obj skip8", Create<moXpoint_c>},
     {"moCThreadParametricPoint_c", "skip16 obj u16 u32 [>3800 u32]", Create<moXpoint_c>},
     {"moDimPoint_c", "obj [<3800 obj*2 u32] u32*2 a:u32 [>3400 ?a(u32)] [>3800 u32*2] skip24",
@@ -79,7 +76,6 @@ constexpr RecordClass kAnnotationsRows[] = {
         [>3800 str obj] [>4100 u32*5 str u32*6 str] [>6000 skip12] [>8000 skip10])",
      Create<moDisplayX_c>, moXData_c::Balloon},
     {"moDisplayDatumTag_c", "[>3800 favourite] [>4400 u8]", Create<moDisplayX_c>, moXData_c::DatumTag},
-    {"moDisplayTarget_c", "u16 [>10000 u32] [>3800 favourite]", Create<moDisplayX_c>, moXData_c::DatumTarget},
     {"moDisplayGtol_c", "[>14000 {u32: skip28} skip8]", Create<moDisplayX_c>, moXData_c::Gtol},
     {"moDisplaySFSymbol_c", "skip8 ?u32(skip72) [>4100 skip25] [>2200 favourite]", Create<moDisplayX_c>,
      moXData_c::SFSymbol},
@@ -94,14 +90,20 @@ constexpr RecordClass kAnnotationsRows[] = {
     {"moDetailCabinet_c", "", Create<moDetailCabinet_c>},
 
     // Styles that they can be made from.
+    {"moDimFavorite_c", "str skip28 obj skip98 str u32 str*4 skip12 obj skip58 obj [>6000 str skip12]",
+     Create<moFavorite_c>},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moGtolItemSquare_c", "str u8"},
+    {"moGtolItemUButton_c", "str u8"},
+    {"moDatumTargetAttachPoint_c", "skip16 obj skip10", Create<moXpoint_c>},
+    {"moDisplayTarget_c", "u16 [>10000 u32] [>3800 favourite]", Create<moDisplayX_c>, moXData_c::DatumTarget},
     {"moDatumFeatureFavorite_c", "str u32", Create<moFavorite_c>},
     {"moDatumTargetFavorite_c", "str u32", Create<moFavorite_c>},
     {"moGTolFavorite_c", "str u32", Create<moFavorite_c>},
     {"moSFFavorite_c", "str u32", Create<moFavorite_c>},
     {"moWeldFavorite_c", "str u32", Create<moFavorite_c>},
     {"moNoteFavorite_c", "str u32 [>10000 u32]", Create<moFavorite_c>},
-    {"moDimFavorite_c", "str skip28 obj skip98 str u32 str*4 skip12 obj skip58 obj [>6000 str skip12]",
-     Create<moFavorite_c>},
 };
 const RecordFamily kAnnotationsFamily(kAnnotationsRows);
 

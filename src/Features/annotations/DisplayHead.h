@@ -11,7 +11,7 @@ struct StoredLine : DimensionLine {
   bool isOfDocument = false;
 };
 
-// Of versions above 3800; only dimensions have extension lines, since version 7000.
+// The lines of an annotation, above version 3800; only dimensions have extension lines, since version 7000.
 struct StoredLines {
   StoredLine frame, leader, extension;
 };

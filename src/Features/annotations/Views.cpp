@@ -10,6 +10,8 @@ constexpr RecordClass kAnnotationViewsRows[] = {
         u32 [>6000 skip8] obj skip18 [>14000 u32] obj u32
         [>9000 skip22] [>11000 skip16])",
      Create<moAnnotationView_c>},
+
+    // No document has shown these yet: look here first for a wrong width.
     {"moSectionAnnotationView_c", R"(
         u32 [>6000 ?u32({u16: obj} u32 [>9000 skip20] [>14000 skip4])]
         obj*2 skip26 [>8000 skip2]

@@ -12,7 +12,6 @@ constexpr RecordClass kDimensionsRows[] = {
     {"moRefDim1E_c", "skip2 [>12000 obj]", Create<moRefDimXE_c>, 1},
     {"moRefDim2E_c", "skip10 [>14000 skip2]", Create<moRefDimXE_c>, 2},
     {"moDispObjRef_c", "skip16"},
-    {"moDimAttachInfo_c", "skip120"},
     {"moRedundantDimList_c", "arr skip8"},
     {"moRedundantItemList_c", "arr skip4"},
     {"moLinkToDispDim_c", "skip6 obj str"},
@@ -34,7 +33,6 @@ constexpr RecordClass kDimensionsRows[] = {
     {"moFavoriteHandle_c", "skip12"},
     {"sgAnglDim", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgArcLenDist", "u16", Create<sgXXDist>, 3},
-    {"sgBeltTractionDim", "obj<sgArcHandle>*3 u16", Create<sgXXDist>},
     {"sgBsOrdDim", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgBsOrdHDim", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgBsOrdVDim", kBetweenTwo, Create<sgXXDist>, 2},
@@ -42,7 +40,6 @@ constexpr RecordClass kDimensionsRows[] = {
     {"sgPntLineVertDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgCircleDim", "[>6000 skip32]", Create<sgXXDist>, 2},
     {"sgSameCircleDim", "[>6000 skip32]", Create<sgXXDist>, 2},
-    {"sgConicRhoDim", "skip32", Create<sgXXDist>, 2},
     {"sgLLDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgPntLineDist", kBetweenTwo, Create<sgXXDist>, 2},
     {"sgPntPntHorDist", kBetweenTwo, Create<sgXXDist>, 2},
@@ -73,7 +70,6 @@ constexpr RecordClass kDimensionsRows[] = {
     {"moDisplayGearDim_c", "", Create<DisplayDim_c>},
     {"moDisplayConicRhoDim_c", "", Create<DisplayDim_c>},
     {"moDisplayScalarDim_c", "", Create<DisplayDim_c>},  // of a thread that is cut
-    {"moDisplaySplineDim_c", "skip8", Create<DisplayDim_c>},
     {"moDisplayCircularPattCntDim_c", "", Create<DisplayDim_c>},
     {"moDisplayLinearPattCntDim_c", "", Create<DisplayDim_c>},
     {"moDisplayArcLengthDim_c", "u16 ?u16(skip89 [>8000 u16])", Create<DisplayDim_c>,
@@ -87,6 +83,12 @@ constexpr RecordClass kDimensionsRows[] = {
     {"moDisplayAngularDim_c", "", Create<DisplayDim_c>, KindOf(DisplayDimKind::Angular)},
     {"moDisplayRadialDim_c", "[>4400 u16] [>9000 u32] [>13000 u16] [>15000 u32]", Create<DisplayDim_c>,
      KindOf(DisplayDimKind::Radial)},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moDimAttachInfo_c", "skip120"},
+    {"sgBeltTractionDim", "obj<sgArcHandle>*3 u16", Create<sgXXDist>},
+    {"sgConicRhoDim", "skip32", Create<sgXXDist>, 2},
+    {"moDisplaySplineDim_c", "skip8", Create<DisplayDim_c>},
 };
 const RecordFamily kDimensionsFamily(kDimensionsRows);
 

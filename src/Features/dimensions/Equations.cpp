@@ -21,15 +21,17 @@ constexpr RecordClass kEquationsRows[] = {
     {"moRelFunction_c", "equationterm"},
     {"moRelComment_c", "equationterm"},
     {"moRelGlobalVar_c", "[>5000 skip2 [>7000 obj] str skip16]"},
-    {"moRelFileProperty_c", "[>5000 skip2 [>7000 obj] str skip16]"},
     {"moRelSharedParam_c", "[>7000 obj] equationterm"},
     {"moRelDimension_c", "u16 obj*2 equationterm"},
-    {"moRelFeature_c", "[>5000 obj u32 [>7000 obj] str skip16]"},
     {"moGlobalVarRefWrapper_c", "skip8 str", Create<TermReference>},
     {"moFeatureRefWrapper_c", "skip12", Create<TermReference>},
     {"moParameterRefWrapper_c", "skip16", Create<TermReference>},
     {"moDimRefWrapper_c", "skip8", Create<TermReference>},
     {"moSwiftSchemaRef_c", "str u32"},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moRelFileProperty_c", "[>5000 skip2 [>7000 obj] str skip16]"},
+    {"moRelFeature_c", "[>5000 obj u32 [>7000 obj] str skip16]"},
 };
 const RecordFamily kEquationsFamily(kEquationsRows);
 

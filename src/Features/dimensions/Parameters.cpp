@@ -9,7 +9,6 @@ constexpr RecordClass kParametersRows[] = {
     {"moDensityParameter_c", "", Create<moXParameter_c>},
     {"moScalerParameter_c", "", Create<moXParameter_c>},
     {"moIntegerParameter_c", "obj<moNodeName_c> parameterhead obj u32 u8"},
-    {"moFeatureParameter_c", "str obj u32"},
     {"moAngleUserUnits_c", "", Create<moUserUnits_c>, 11},
     {"moLengthUserUnits_c", "[>2200 obj]", Create<moUserUnits_c>},
     {"moDensityUnits_c", "units [>2200 u16*2] [>2500 ?u8(obj<moLengthUserUnits_c>)] [>8000 u32 u16]"},
@@ -27,6 +26,9 @@ constexpr RecordClass kParametersRows[] = {
     {"moRotaryMotorUnits_c", "units"},
     {"moSpringConstantUnits_c", "units"},
     {"moStressUnits_c", "units"},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moFeatureParameter_c", "str obj u32"},
 };
 const RecordFamily kParametersFamily(kParametersRows);
 

@@ -123,15 +123,17 @@ constexpr RecordClass kExternalObjectsRows[] = {
     {"moFR_c", "", Create<moFR_c>},
     {"moObjFileDef_c", "", Create<moObjFileDef_c>},
     {"moContextUnitComponent_c", "u16 obj u32 str u32"},
-    {"moSmartFastenerData_c", "str [>3400 {u32: obj} u32] [>3800 u32] str*4 u32 obj"},
-    {"moSmartFastenerDimensionsData_c", "skip8"},
-    {"moSmartDiameterRelation_c", "obj skip8 obj"},
     {"moToolboxPartSpecArray_c", "arr str*8 [>4100 u16*2] [>4700 str u32]"},
     {"moToolboxPartSpec_c", "u32 str*2 skip16"},
     {"moReference_c", "componentreference"},
     {"moReferenceInternal_c", "componentreference"},
-    {"moSplitReference_c", "componentreference [>3800 u16*2 [>7000 u16]]"},
     {"moXReference_c", ""},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moSmartFastenerData_c", "str [>3400 {u32: obj} u32] [>3800 u32] str*4 u32 obj"},
+    {"moSmartFastenerDimensionsData_c", "skip8"},
+    {"moSmartDiameterRelation_c", "obj skip8 obj"},
+    {"moSplitReference_c", "componentreference [>3800 u16*2 [>7000 u16]]"},
 };
 const RecordFamily kExternalObjectsFamily(kExternalObjectsRows);
 

@@ -29,14 +29,16 @@ constexpr RecordClass kViewsRows[] = {
         [>5000 skip2] [>12000 skip4]
         obj skip128 {u32: skip1 {u32: skip1}} skip60
         {u32: obj})"},
-    {"moLiveSectionEdge_c", "obj {u32: skip1 {u32: skip1}}"},
     {"moLiveSectionFolder_c", "feature sectionfolder"},
-    {"moPlaneSectionFolder_c", "feature sectionfolder"},
-    {"moZone_c", "feature skip18 {u16: obj}"},
     {"moCameraFeature_c", R"(
         feature skip74 obj skip40 obj skip40 obj
         ?u32(skip40 [>4700 skip8])
         [>4700 str skip44] skip20 obj skip16)"},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moLiveSectionEdge_c", "obj {u32: skip1 {u32: skip1}}"},
+    {"moPlaneSectionFolder_c", "feature sectionfolder"},
+    {"moZone_c", "feature skip18 {u16: obj}"},
 };
 const RecordFamily kViewsFamily(kViewsRows);
 

@@ -52,7 +52,6 @@ constexpr RecordClass kSketchesRows[] = {
     {"moSketchChain_c", "{u16: u32} {u16: u32} skip24 str {u16: obj} skip12 [>3400 skip12]"},
     {"moOneContour_c", "{u16: obj<moEdgeRef_c>} {u16: obj<moBBoxCenterData_c>} skip16"},
     {"moSkIntersectInfo_c", "skip18"},
-    {"moSkIsoCurveInfo_c", "skip16 [<2500 u16]"},
     {"sgExtEnt_c", "extension"},
     {"sgLineHandle", "", Create<sgXHandle>, 1},
     {"sgArcHandle", "", Create<sgXHandle>, 2},
@@ -85,6 +84,9 @@ constexpr RecordClass kSketchesRows[] = {
     {"modifSplineList_c", "{u16: obj<sgPointHandle>}"},
     {"moXSplineList_c", ""},
     {"moSketchBlockExtLinkData_c", "skip8 obj<moSketchBlockFeatureRefWrapper_c>"},
+
+    // No document has shown these yet: look here first for a wrong width.
+    {"moSkIsoCurveInfo_c", "skip16 [<2500 u16]"},
     {"moSketchBlockFeatureRefWrapper_c", "obj<moCompFeature_c>"},
 };
 const RecordFamily kSketchesFamily(kSketchesRows);

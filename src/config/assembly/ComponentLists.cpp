@@ -192,7 +192,7 @@ class ListReader final : private ObjectReader {
     Pass("[>4100 skip20] [>4400 u32] [>4700 skip6] [>5000 skip8] [>6000 u32] [>7000 skip42] [>8000 skip12]");
   }
 
-  // Of dimensions and tolerances.
+  // The schemes of dimensions and tolerances.
   void PassSchemes() { Pass("{u16: ?obj(str u32)}"); }
 
   void PassObjects() {

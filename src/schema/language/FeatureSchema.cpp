@@ -68,7 +68,7 @@ struct Paragraph {
   std::vector<Text> lines = {};
 };
 
-// Those that are there in the version, without their remarks.
+// The lines that are there in the version, without their remarks.
 std::vector<Paragraph> ParagraphsOf(Text text, std::int32_t version) {
   std::vector<Paragraph> all;
   for (bool isInside = false; !text.empty();) {

@@ -12,5 +12,5 @@ StatementFunction RunCase, PassThreadPlacements, PassDocumentProperties, PassFav
     PassBaseFeatures, PassBodyChooser, PassContextHolder, PassHelixTable, PeekToroidalSketch, PassBendTables,
     PeekBendSketch, PassFixedFace, PassNearSideElements, PassFarSideElements, PassSketch;
 
-// Those that were chosen of a sketch.
+// The entities that were chosen of a sketch.
 void PassContourList(Interpreter& it);

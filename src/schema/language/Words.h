@@ -37,5 +37,5 @@ std::span<const Word> AllWords();
 const Word* FindWord(std::string_view name);  // null for what is none
 std::int32_t RegisterOf(const Word& word);    // the one that has its value
 
-// Those that other statements know.
+// The words that other statements know.
 extern const Word &kWordOfObjects, &kWordOfCondition, &kWordOfShortCount, &kWordOfCount, &kWordOfBaseFeature;
