@@ -6,8 +6,8 @@
 DocumentHeader ReadDocumentHeader(CDataParser in) {
   if (!in.FindClassTag("moHeader_c")) return {};
   su_CArchive archive(in);
-  constexpr std::uint32_t kRoot =
-      2;  // the numbers of the model's or the sheet's class and of the object itself
+  // The model or the sheet stands before it, with its class.
+  constexpr std::uint32_t kRoot = 2;
   if (in.Position() > 0) archive.AdvanceMapCount(kRoot);
   auto* record = archive.ReadObject<moHeader_c>();
   return record ? std::move(record->header) : DocumentHeader();
