@@ -5,6 +5,8 @@
 #include <array>
 #include <stdexcept>
 
+#include "platform/Bytes.h"
+
 namespace {
 
 struct IThing {
