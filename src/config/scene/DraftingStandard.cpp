@@ -10,7 +10,8 @@ std::optional<AnnotationStyle> FindStyle(CDataParser in) {
     in.Skip(sizeof kBeforeOldStyle);
     return ReadStyle(in);
   }
-  for (; in.FindBytes(kTextMarker); in.Skip(sizeof kTextMarker)) {
+  constexpr int kMostTexts = 100'000;  // in real documents, up to 8,000 stand before it
+  for (int i = 0; i < kMostTexts && in.FindBytes(kTextMarker); ++i, in.Skip(sizeof kTextMarker)) {
     CDataParser start = in;
     start.Back(sizeof AnnotationStyle::standard);
     if (auto style = ReadStyleIfThere(start)) return style;
