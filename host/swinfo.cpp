@@ -160,10 +160,24 @@ bool Show(const std::filesystem::path& path, Options& options) {
   return failure.empty();
 }
 
+#ifdef _WIN32
+// A console takes text for that of its code page, which it gets back in the end.
+class Utf8Console {
+ public:
+  Utf8Console() { SetConsoleOutputCP(CP_UTF8); }
+  Utf8Console(const Utf8Console&) = delete;
+  ~Utf8Console() { SetConsoleOutputCP(before_); }
+
+ private:
+  UINT before_ = GetConsoleOutputCP();
+};
+#endif
+
 }  // namespace
 
 #ifdef _WIN32
 int wmain(int count, wchar_t* arguments[]) {
+  const Utf8Console console;
   _setmode(_fileno(stdout), _O_BINARY);
   _setmode(_fileno(stderr), _O_BINARY);
 #else
