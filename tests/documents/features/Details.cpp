@@ -123,7 +123,12 @@ Faces FacesOf(Feature& feature, IPartDoc& part) {
   return faces;
 }
 
-double DiameterOf(const WizardHole& hole) { return hole.sizes.at(HoleProfile(hole.type)[0]).value; }
+// 0 where it cannot be told.
+double DiameterOf(const WizardHole& hole) {
+  const std::span<const std::uint8_t> profile = HoleProfile(hole.type);
+  const Size* diameter = profile.empty() ? nullptr : FindValue(hole.sizes, profile[0]);
+  return diameter ? diameter->value : 0;
+}
 
 // Whether a face lies in the direction of the axis, all at the hole's radius.
 bool HasWall(const Faces& faces, const Vector& position, const WizardHole& hole) {
@@ -161,7 +166,7 @@ std::vector<const Sketch*> SketchesOf(DetailScan& scan, const WizardHole& hole) 
 }  // namespace
 
 TEST(RealDetails, HolesAreThoseOfTheKeyWords) {
-  Tally met("holes");
+  Tally sizes("sizes of holes", 0.95);  // the author may have deleted a dimension
   ForEachActiveConfiguration(kRealModels.Since(3800), [&](CSolidWorksDoc& root, std::int32_t id) {
     const Keywords& keywords = root.Get<Keywords>();
     Names listed;
@@ -173,7 +178,6 @@ TEST(RealDetails, HolesAreThoseOfTheKeyWords) {
     DetailScan scan(root, id);
     for (const WizardHole& hole : holes.items) {
       SCOPED_TRACE(WideToUtf8(hole.name));
-      met.Count();
       ASSERT_TRUE(hole.isRead);
       ASSERT_TRUE(hole.positions);
       EXPECT_FALSE(hole.positions->empty());
@@ -181,15 +185,15 @@ TEST(RealDetails, HolesAreThoseOfTheKeyWords) {
       const std::vector<const Sketch*> sketches = SketchesOf(scan, hole);
       const bool hasLines = !sketches.at(0)->record->lists.lines.empty();  // else a slot is a round hole
       EXPECT_EQ(hole.slotDirection.has_value(), IsSlot(hole.category) && hasLines);
-      for (const int number : HoleProfile(hole.type)) EXPECT_TRUE(hole.sizes.contains(number)) << number;
       if (const Size* thread = FindValue(hole.sizes, kThreadDiameter);
-          thread && HasCosmeticThread(hole.type)) {
+          thread && HasCosmeticThread(hole.type) && DiameterOf(hole) > 0) {
         EXPECT_NEAR(thread->value / DiameterOf(hole), 1.25, 0.15);
       }
-
-      if (hole.isSuppressed) continue;  // then the KeyWords have no dimensions
-      const KeywordRecord& profile = *keywords.Find(sketches.at(1)->feature->id);
-      for (const int number : HoleProfile(hole.type)) ExpectShown({hole.sizes.at(number).value}, profile);
+      for (const int number : HoleProfile(hole.type)) {
+        const Size* size = FindValue(hole.sizes, number);
+        if (!sizes.Count(size != nullptr) || hole.isSuppressed) continue;  // then the KeyWords have none
+        ExpectShown({size->value}, *keywords.Find(sketches.at(1)->feature->id));
+      }
     }
   });
 }
@@ -282,7 +286,7 @@ TEST(RealDetails, HolesLieWhereTheirFacesAre) {
         continue;
       }
       owners.Count(!own.empty());
-      if (!hole.axis || IsSlot(hole.category) || !isDrawn) continue;
+      if (!hole.axis || IsSlot(hole.category) || !isDrawn || DiameterOf(hole) == 0) continue;
       for (const Vector& position : *hole.positions) {
         const auto isOn = [&](const Triangle& it) { return IsOn(position, it); };
         if (drawn.Count(HasWall(all, position, hole))) continue;

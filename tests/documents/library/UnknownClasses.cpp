@@ -137,6 +137,7 @@ TEST(RealUnknownClasses, CostNoOtherLists) {
   ForEachDocument(kRealModels, [&](const RealDocument& document, CSolidWorksDoc& root) {
     std::mt19937 random(static_cast<std::uint32_t>(document.size + 7919 * GTEST_FLAG_GET(random_seed)));
     const std::vector<Bytes> classes = ClassesOf(root);
+    if (classes.empty()) return;
     const Counts whole = CountWithout(-1, document.path);
     for (int i = 0; i < kCasesOfEach; ++i) {
       const std::size_t unknown = random() % classes.size();

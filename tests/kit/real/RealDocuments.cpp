@@ -7,11 +7,11 @@
 #include <atomic>
 #include <cstdlib>
 #include <fstream>
+#include <limits>
+#include <map>
 #include <sstream>
 #include <thread>
 
-#include <limits>
-#include <map>
 #include "config/CMgrHdr.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
