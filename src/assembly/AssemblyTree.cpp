@@ -40,7 +40,7 @@ class TreeLoader {
  private:
   // The XML text may be missing, or older than the configuration.
   void ReadInstances() {
-    const DocumentHeader& header = root_.Get<CHeader>(ConfigWithData(root_, id_)).Record();
+    const DocumentHeader& header = root_.Get<CHeader>(id_).Record();
     CDataParser in = root_.Get<CConfig>(id_).Data(StreamKind::Config);
     references_ = ReadReferenceList(in, header);
     LeaveOutSkipped();
