@@ -1,4 +1,5 @@
 #include "archive/Collections.h"
+
 #include "archive/LayoutText.h"
 
 void su_CStringArray::Serialize(su_CArchive& in) {

@@ -10,9 +10,8 @@
 
 namespace {
 
-// Streams are full of 0 and FF and of beginnings that thousands of records share, so that a
-// search for the first byte would stop at every step: this one looks for two telling bytes at 64 places at
-// once.
+// Streams are full of 0 and FF and of beginnings that thousands of records share, so that a search for the
+// first byte would stop at every step: this one looks for two telling bytes at 64 places at once.
 class Finder {
  public:
   Finder(Bytes data, Bytes pattern) : data_(data.data()), pattern_(pattern), second_(pattern.size() - 1) {

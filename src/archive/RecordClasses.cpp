@@ -1,8 +1,9 @@
 #include "archive/RecordClasses.h"
-#include "archive/LayoutText.h"
 
 #include <algorithm>
 #include <vector>
+
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -1,4 +1,5 @@
 #include "config/MassProperties.h"
+
 #include "archive/LayoutText.h"
 
 std::optional<MassProperties> ReadMassProperties(CDataParser& in) {

@@ -1,4 +1,5 @@
 #include "display/Facets.h"
+
 #include "archive/LayoutText.h"
 
 namespace {

@@ -1,10 +1,10 @@
 #include "display/Lists.h"
 
+#include <algorithm>
+
 #include "Features/scene/Lights.h"
 #include "archive/LayoutText.h"
 #include "platform/Lookup.h"
-
-#include <algorithm>
 
 namespace {
 

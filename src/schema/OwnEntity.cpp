@@ -1,4 +1,5 @@
 #include "schema/OwnEntity.h"
+
 #include "archive/LayoutText.h"
 
 std::optional<OwnEntity> FindOwnEntity(CDataParser& in) {

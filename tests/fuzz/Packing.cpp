@@ -1,4 +1,5 @@
 #include "kit/writers/Packing.h"
+
 #include "archive/formats/Inflate.h"
 #include "fuzz/Fuzz.h"
 

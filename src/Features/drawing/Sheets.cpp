@@ -1,4 +1,5 @@
 #include "Features/drawing/Sheets.h"
+
 #include "archive/LayoutText.h"
 
 namespace {

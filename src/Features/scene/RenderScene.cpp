@@ -1,4 +1,5 @@
 #include "Features/scene/RenderScene.h"
+
 #include "archive/LayoutText.h"
 
 void PassRenderScene(su_CArchive& in, const std::function<void()>& passLook) {

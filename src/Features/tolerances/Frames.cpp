@@ -1,4 +1,5 @@
 #include "Features/tolerances/Frames.h"
+
 #include "archive/LayoutText.h"
 
 namespace {

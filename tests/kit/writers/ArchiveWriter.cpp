@@ -1,4 +1,5 @@
 #include "kit/writers/ArchiveWriter.h"
+
 #include "archive/LayoutText.h"
 
 ArchiveWriter& ArchiveWriter::Zeros(std::size_t count) {

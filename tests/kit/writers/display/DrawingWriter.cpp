@@ -1,7 +1,8 @@
 #include "kit/writers/display/DrawingWriter.h"
-#include "archive/LayoutText.h"
 
 #include <bit>
+
+#include "archive/LayoutText.h"
 
 namespace {
 

@@ -1,4 +1,5 @@
 #include "kit/writers/features/AnnotationWriter.h"
+
 #include "archive/LayoutText.h"
 
 namespace {
