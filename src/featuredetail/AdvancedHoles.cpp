@@ -9,7 +9,6 @@
 #include "archive/LayoutText.h"
 #include "document/SolidWorksDoc.h"
 #include "featuredetail/DetailScan.h"
-#include "schema/AbsorbedFeatures.h"
 #include "schema/language/Interpreter.h"
 
 namespace {
@@ -178,7 +177,7 @@ std::vector<double> ReadDimensionValues(const CDataParser& at, const ObjectIndex
 // Its head holds the sketch of its positions, and then that of its dimensions.
 bool ReadHole(Session& session, DetailScan& scan, const ScannedFeature& feature, AdvancedHole& hole) {
   constexpr std::int64_t kKeptPerByte = 8;
-  const ObjectIndex& index = scan.Index().Objects();
+  const ObjectIndex& index = scan.Objects();
   std::vector<const Sketch*> own;
   for (const std::int32_t id : scan.HeldBy(feature)) {
     if (const Sketch* sketch = scan.SketchOf(id)) own.push_back(sketch);

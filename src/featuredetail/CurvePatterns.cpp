@@ -5,7 +5,6 @@
 
 #include "archive/LayoutText.h"
 #include "featuredetail/DetailScan.h"
-#include "schema/AbsorbedFeatures.h"
 #include "schema/OwnEntity.h"
 #include "schema/Wrappers.h"
 #include "schema/language/Interpreter.h"
@@ -17,7 +16,7 @@ namespace {
 class PatternReader {
  public:
   PatternReader(DetailScan& scan, const ScannedFeature& feature, CurvePattern& pattern)
-      : scan_(scan), feature_(feature), index_(scan.Index().Objects()), pattern_(pattern) {}
+      : scan_(scan), feature_(feature), index_(scan.Objects()), pattern_(pattern) {}
 
   bool Read() {
     CDataParser in = feature_.data;

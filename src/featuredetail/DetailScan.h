@@ -6,7 +6,6 @@
 #include "featuredetail/Dimensions.h"
 #include "schema/sketches/Sketches.h"
 
-class AbsorbedFeatures;
 struct KeywordRecord;
 
 // A feature with what the KeyWords say of it.
@@ -39,7 +38,7 @@ class DetailScan {
   std::optional<ScannedFeature> WithId(std::int32_t id) const;
   // In the order of their records, without those that are suppressed and without their KeyWords.
   ScannedFeatures Records(std::string_view className) const;
-  const AbsorbedFeatures& Index() const;
+  const ObjectIndex& Objects() const;  // by the numbers that records call them
   std::vector<std::int32_t> HeldBy(const ScannedFeature& feature) const;  // the features in its head
   // What it has absorbed, such as the sketches of a hole.
   std::vector<std::int32_t> ChildrenOf(const ScannedFeature& feature) const;

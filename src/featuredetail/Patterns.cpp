@@ -11,7 +11,6 @@
 #include "archive/LayoutText.h"
 #include "document/SolidWorksDoc.h"
 #include "featuredetail/DetailScan.h"
-#include "schema/AbsorbedFeatures.h"
 
 namespace {
 
@@ -250,7 +249,7 @@ Listed<Mirror> ReadMirrorFeatures(CSolidWorksDoc& root, std::int32_t configId) {
   constexpr std::string_view kOfBodies = "moMirrorSolid_c", kOfFeatures = "moMirrorPattern_c";
   const bool hasOfBodies = scan.HasClass(kOfBodies), hasOfFeatures = scan.HasClass(kOfFeatures);
   const auto isOfBodies = [&](const ScannedFeature& it) {
-    return hasOfBodies && (!hasOfFeatures || scan.Index().Objects().ClassOf(it.head->type) == kOfBodies);
+    return hasOfBodies && (!hasOfFeatures || scan.Objects().ClassOf(it.head->type) == kOfBodies);
   };
   const auto read = [&](const ScannedFeature& feature, Mirror& mirror) {
     CDataParser in = isOfBodies(feature) ? feature.data : ReadLists(scan, feature, mirror);

@@ -5,6 +5,7 @@
 #include <map>
 
 #include "archive/LayoutText.h"
+#include "archive/ObjectIndex.h"
 #include "config/features/FeatureSearch.h"
 #include "config/numbering/Numbering.h"
 #include "document/SolidWorksDoc.h"

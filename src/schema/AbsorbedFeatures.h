@@ -2,16 +2,16 @@
 
 #include <set>
 
-#include "archive/ObjectIndex.h"
 #include "schema/FoundFeatures.h"
 
-// The objects within the features of a configuration. Numbering them costs much more than finding the
-// features, so it is left until a reader needs it. Places are those of FoundFeatures.
+class ObjectIndex;
+
+// Which features of a configuration others have absorbed. It takes the numbers of their objects, which cost
+// much more than finding the features.
 class AbsorbedFeatures {
  public:
   AbsorbedFeatures(CSolidWorksDoc& root, std::int32_t configId);
 
-  const ObjectIndex& Objects() const { return objects_; }
   // Whether a later feature lists it among those that it has absorbed.
   bool IsAbsorbed(const FoundFeature& feature) const { return absorbed_.contains(&feature); }
 

@@ -8,7 +8,6 @@
 #include "featuredetail/DetailScan.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
-#include "schema/AbsorbedFeatures.h"
 #include "schema/language/Interpreter.h"
 
 // No document has one, but linear patterns have the same record up to their directions.
@@ -34,7 +33,7 @@ TEST(RealCurvePatterns, AreReadFromTheRecordsOfLinearOnes) {
       PassSeeds(scan, lists, pattern);
       EXPECT_EQ(pattern.leftOut, linear->leftOut.value_or(std::vector<Pattern::Place>()));
       if (PassTag(lists)) continue;
-      su_CArchive in(lists, scan.Index().Objects());
+      su_CArchive in(lists, scan.Objects());
       Interpreter(in).Pass("obj<patternLists_st>");
       EXPECT_EQ(in.ClassOf(ReadStoredTag(in)), "moDisplayDim_c");
     }
@@ -47,7 +46,7 @@ TEST(RealCurvePatterns, NumberTheCopiesOfTheirBodies) {
   Tally inStep("lists of copies", 0.9);
   ForEachDocument(kRealParts.Since(4700), [&](const RealDocument&, CSolidWorksDoc& root) {
     const DetailScan scan(root, ActiveId(root));
-    const ObjectIndex& index = scan.Index().Objects();
+    const ObjectIndex& index = scan.Objects();
     for (const IndexedObject& object : index.Between(0, scan.At().Size())) {
       if (object.className != "moMatrixIndexHelper_c") continue;
       su_CArchive in(scan.At(object.tag), index);

@@ -14,6 +14,7 @@
 #include "api/Topology.h"
 #include "assembly/AssemblyDoc.h"
 #include "config/Config.h"
+#include "config/numbering/Numbering.h"
 #include "document/geometry/Geometry.h"
 #include "featuredetail/DetailScan.h"
 #include "featuredetail/HoleTypes.h"
@@ -25,7 +26,6 @@
 #include "kit/real/Tally.h"
 #include "platform/Lookup.h"
 #include "platform/Text.h"
-#include "schema/AbsorbedFeatures.h"
 #include "streams/Keywords.h"
 
 namespace {
@@ -43,7 +43,7 @@ Names NamesOf(const Listed<Detail>& details) {
 Names NamesOfClass(CSolidWorksDoc& root, std::int32_t id, std::string_view className,
                    bool withSuppressed = true) {
   Names names;
-  const ObjectIndex& index = root.Get<AbsorbedFeatures>(id).Objects();
+  const ObjectIndex& index = root.Get<NumberedStreams>(id).Index();
   for (const FoundFeature& feature : root.Get<FoundFeatures>(id).All()) {
     if (index.ClassOf(feature.type) == className && (withSuppressed || !feature.isSuppressed))
       names.insert(WideToUtf8(feature.name));

@@ -4,10 +4,11 @@
 
 #include "config/CMgrHdr.h"
 #include "config/ModelStream.h"
+#include "config/numbering/Numbering.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
 #include "platform/Text.h"
-#include "schema/AbsorbedFeatures.h"
+#include "schema/FoundFeatures.h"
 
 namespace {
 
@@ -46,8 +47,8 @@ TEST(RealModels, OfOldVersionsHaveAFirstSketchThatEndsWhereTheNextFeatureBegins)
       const auto sketches = data.OfClass("moProfileFeature_c");
       if (sketches.empty() || sketches[0]->holder) continue;
       first.Count();
-      const AbsorbedFeatures& index = root.Get<AbsorbedFeatures>(configuration.id);
-      su_CArchive in(data.At(sketches[0]->begin), index.Objects());
+      const ObjectIndex& index = root.Get<NumberedStreams>(configuration.id).Index();
+      su_CArchive in(data.At(sketches[0]->begin), index);
       in.PassObject();
       EXPECT_EQ(in.Position(), data.Of(*sketches[0]).Size()) << in.OutOfStep();
     }
@@ -61,7 +62,7 @@ TEST(RealModels, HaveAFirstDimensionOfEachKindThatIsReadToItsEnd) {
   ForEachDocument(kRealModels.Since(2200), [&](const RealDocument&, CSolidWorksDoc& root) {
     const std::int32_t configId = ActiveId(root);
     const CDataParser data = root.Get<FoundFeatures>(configId).At();
-    const ObjectIndex& index = root.Get<AbsorbedFeatures>(configId).Objects();
+    const ObjectIndex& index = root.Get<NumberedStreams>(configId).Index();
     const auto objects = index.Between(0, data.Size());
     for (std::size_t i = 2; i < objects.size(); ++i) {
       const IndexedObject& display = objects[i - 2];
@@ -91,11 +92,11 @@ TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
   ForEachDocument(kRealParts.Above(3800), [&](const RealDocument&, CSolidWorksDoc& root) {
     const std::int32_t configId = ActiveId(root);
     const FoundFeatures& data = root.Get<FoundFeatures>(configId);
-    const AbsorbedFeatures& index = root.Get<AbsorbedFeatures>(configId);
+    const ObjectIndex& index = root.Get<NumberedStreams>(configId).Index();
     for (auto& kind : kinds) {
       for (const FoundFeature* feature : data.OfClass(kind.className)) {
         if (feature->holder) continue;
-        su_CArchive in(data.At(feature->begin), index.Objects());
+        su_CArchive in(data.At(feature->begin), index);
         in.PassObject();
         const bool isInStep = kind.inStep.Count(in && in.Position() == data.Of(*feature).Size());
         if (root.Version() == 4100 && kind.className == "moICE_c") ofOldest.Count(isInStep);
@@ -110,7 +111,7 @@ TEST(RealModels, HaveFoldersThatEndWhereTheNextFeatureBegins) {
   ForEachActiveConfiguration(kRealModels.Above(4100), [&](CSolidWorksDoc& root, std::int32_t configId) {
     const FoundFeatures& data = root.Get<FoundFeatures>(configId);
     if (!data.At().FindClassHeader("moFtrFolder_c")) return;
-    const ObjectIndex& index = root.Get<AbsorbedFeatures>(configId).Objects();
+    const ObjectIndex& index = root.Get<NumberedStreams>(configId).Index();
     for (const FoundFeature& feature : data.All()) {
       su_CArchive in(data.At(feature.begin), index);
       const std::string_view className = in.ClassOf(feature.type);
