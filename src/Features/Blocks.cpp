@@ -48,7 +48,6 @@ constexpr LayoutBlock kBlocks[] = {
     {"itemhead", "skip14 nodeend"},
     {"smartfolder", "feature folder arr"},
     {"sectionfolder", "folder u32"},
-    {"notesarea", "obj skip12 [>10000 skip4]"},
     {.name = "mate", .readRecords = ReadMate},
     {"threadholder", "u32 obj*2 {u32: u32 {u32: u32 {u32: u32 obj}}}"},
     {.name = "referencegeometry",
@@ -65,10 +64,6 @@ constexpr LayoutBlock kBlocks[] = {
         [>9000 skip12] [>11000 skip8] [>12000 obj skip14])"},
 
     // The model as a whole.
-    {"headerend", R"(
-        [>3800 obj<suObList>]
-        [>4700 u32*2 ?u32(skip80)]  // the box around the model
-        [>10000 u32*3] [>11000 u32] [>12000 skip24] [>13000 u32] [>15000 skip32])"},
     {"configuration", "skip12 nodeend u32 obj<moVisualProperties_c> skip43 str skip18"},
     {"explodehead", "skip18 obj"},
     {"explodereference", "?obj(u16 ?u8(skip24) skip6)"},

@@ -4,7 +4,7 @@
 namespace {
 
 constexpr RecordClass kFoldersRows[] = {
-    {"moNotesAreaFtrFolder_c", "feature folder notesarea"},
+    {"moNotesAreaFtrFolder_c", "feature folder obj skip12 [>10000 skip4]"},
     {"moConfigCommentsFolder_c", "feature folder"},
     {"moSelectionItemData_c", "", Create<moSelectionItemData_c>},
     {"moSelectionSetData_c", "", Create<moSelectionSetData_c>},

@@ -70,7 +70,11 @@ void moHeader_c::Serialize(su_CArchive& in) {
 namespace {
 
 constexpr RecordClass kHeaderRows[] = {
-    {"moHeader_c", "headerend", Create<moHeader_c>},
+    {"moHeader_c", R"(
+        [>3800 obj<suObList>]
+        [>4700 u32*2 ?u32(skip80)]  // the box around the model
+        [>10000 u32*3] [>11000 u32] [>12000 skip24] [>13000 u32] [>15000 skip32])",
+     Create<moHeader_c>},
     {"moLogs_c", "", Create<moLogs_c>},
     {"moStamp_c", "", Create<moStamp_c>},
     {"moExtObjectList_c", "", Create<su_CObList>},

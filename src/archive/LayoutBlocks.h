@@ -9,7 +9,7 @@ inline constexpr std::string_view kLayoutBlockNames[] = {
     "appearance", "componentreference", "configuration", "context", "contextend", "datumtexts",
     "entityend", "entityhead", "equationterm", "explodehead", "explodereference", "extension",
     "externalfeature", "favourite", "feature", "featuretail", "folder", "folderitem", "font",
-    "handle", "headerend", "instance", "itemhead", "mate", "nodeend", "noteend", "notesarea",
+    "handle", "instance", "itemhead", "mate", "nodeend", "noteend",
     "parameterhead", "placement", "planedata", "referencegeometry", "relation", "schemelocation",
     "schemetolerance", "sectionfolder", "smartfolder", "spacedimension", "stamp", "textstyle",
     "threadholder", "transform", "units", "valuedtext",
