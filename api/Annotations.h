@@ -56,7 +56,7 @@ struct IAnnotation {
   // The annotation views that show it, by IAnnotationView::GetIndex.
   virtual READER_RES GetViewIndexCount(std::uint32_t* count) = 0;
   virtual READER_RES GetViewIndices(std::uint32_t** indices) = 0;
-  // Of its plane. But for dimensions, the rotation stands as documents have it: row by row.
+  // Where its plane lies. But for dimensions, the rotation stands as documents have it: row by row.
   virtual READER_RES GetTransform(double** transform) = 0;
   // Two sets of lines, since version 4100: B of datum tags and of IGtol, A of all but datum targets. A custom
   // weight goes with the weight 10.
@@ -136,7 +136,7 @@ struct IWeldSymbol {
   virtual READER_RES GetFlag3(std::uint8_t* flag) = 0;
   virtual READER_RES GetFlag2(std::uint8_t* flag) = 0;
   virtual READER_RES GetFlag1(std::uint8_t* flag) = 0;
-  // Of the side 1, or of the other one.
+  // The side is 1, or any other number for the other one.
   virtual READER_RES GetSideWord(std::int8_t side, std::uint32_t* word) = 0;
   virtual READER_RES GetSideWord2(std::int8_t side, std::uint32_t* word) = 0;
   virtual READER_RES GetWord1(std::uint32_t* word) = 0;

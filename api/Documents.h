@@ -67,7 +67,7 @@ struct IConfigMgr {
                                              std::uint8_t** bitmap) = 0;
   virtual READER_RES GetConfigurationPreviewPNG(std::uint32_t index, std::int32_t* size,
                                                 std::uint8_t** png) = 0;
-  // Those of that configuration, without the document's. -1 where none were ever stored for it.
+  // The properties of that configuration, without the document's. -1 where none were ever stored for it.
   virtual READER_RES GetCustomPropertyCount(std::int32_t configuration, std::uint32_t* count) = 0;
   virtual READER_RES GetCustomProperty(std::uint32_t configuration, std::int32_t index,
                                        ICustomProp** property) = 0;
@@ -110,7 +110,7 @@ struct IModelDoc {
   // None, or always the same 18, from "Title" to "Document Security", of which most have no value.
   virtual READER_RES GetSummaryInfoCount(std::uint32_t* count) = 0;
   virtual READER_RES GetSummaryInfo(std::int32_t index, IDocumentProp** property) = 0;
-  // Those of the document; a configuration's own come from IConfigMgr.
+  // The properties of the document; a configuration's own come from IConfigMgr.
   virtual READER_RES GetCustomPropertyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetCustomProperty(std::int32_t index, ICustomProp** property) = 0;
   virtual READER_RES GetConfigMgr(IConfigMgr** manager) = 0;
@@ -295,12 +295,12 @@ struct IAssemblyDoc : IModelDoc {
   virtual READER_RES GetAssemblyBodyTag(std::int32_t index, std::uint32_t* tag) = 0;  // -1 of a removed one
   // A transmit file; a removed one gives -1.
   virtual READER_RES GetAssemblyBodyData(std::int32_t index, std::int32_t* size, std::uint8_t** bytes) = 0;
-  // Those that the features have made; the array is the library's. The index leaves out changed bodies
+  // The faces that the features have made; the array is the library's. The index leaves out changed bodies
   // without such faces.
   virtual READER_RES GetAssemblyBodyFaces(std::int32_t index, std::uint32_t* count, IFace*** faces) = 0;
   virtual READER_RES GetAssemblyBody(std::int32_t index, IBody** body) = 0;  // null for a removed one
 
-  // Those that belong to no component, such as curves.
+  // The bodies that belong to no component, such as curves.
   virtual READER_RES GetBodyCount(std::uint32_t* count) = 0;
   virtual READER_RES GetBody(std::int32_t index, IBody** body) = 0;
 

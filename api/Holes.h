@@ -41,7 +41,7 @@ struct IHoleWizard {
   virtual READER_RES GetTypeCode3(std::uint32_t* fastener) = 0;
   virtual READER_RES GetText1(WideChar** size) = 0;         // "M4"; null without one
   virtual READER_RES GetText2(WideChar** threadClass) = 0;  // "2B"; null without one
-  // Of a countersink with clearance for the head: 1 or 0, for the two ways to make it. Else -1.
+  // A countersink with clearance for the head has 1 or 0, for the two ways to make it. Else -1.
   virtual READER_RES GetTypeCode4(std::uint32_t* code) = 0;
   virtual READER_RES GetOffsetValue(double* headClearance) = 0;
 

@@ -11,7 +11,7 @@ struct IMate {
   // limits, mates in place and those of a layout sketch, are not handed out.
   virtual READER_RES GetMateType(std::int32_t* type) = 0;
   virtual READER_RES GetLeadingFlag(std::uint8_t* suppressed) = 0;
-  // Of concentric mates from version 7000 on, and of slots from 14000 on; else it writes 0.
+  // Concentric mates have it from version 7000 on, and slots from 14000 on; else it writes 0.
   virtual READER_RES GetLockRotation(std::uint8_t* locked) = 0;
   // 0 aligned, 1 opposed, 2 whichever is closer; not of the types 5, 9, 11 and 14.
   virtual READER_RES GetAlignment(std::uint32_t* alignment) = 0;

@@ -65,14 +65,14 @@ struct IMeshEntity {
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // or null
   virtual READER_RES GetFlag1(std::uint8_t* flag) = 0;  // as its feature stores it; its meaning is not known
   virtual READER_RES GetFlag2(std::uint8_t* suppressed) = 0;
-  // Of a group, else -1033: the id of its mesh, and which facets of that it has.
+  // Only groups have the id of their mesh, and which facets of that are theirs; else -1033.
   virtual READER_RES GetGroupId(std::uint32_t* id) = 0;
   virtual READER_RES GetGroupIndices(std::int32_t* count, std::uint32_t** facets) = 0;
   virtual READER_RES GetVertexCount(std::uint32_t* count) = 0;
   virtual READER_RES GetVertices(float** coordinates) = 0;
   virtual READER_RES GetNormalCount(std::uint32_t* count) = 0;
   virtual READER_RES GetNormals(float** coordinates) = 0;
-  // Of a part's body, else -1033: the vertex alone, with its colour; null for a vertex without one.
+  // The vertex of a part's body alone, with its colour; null for a vertex without one. Else -1033.
   virtual READER_RES GetShape(std::int32_t vertex, IMeshEntityShape** shape) = 0;
   virtual READER_RES GetEntityDataCount(std::uint32_t* count) = 0;
   virtual READER_RES GetEntityData(std::int32_t index, IMeshEntityData** data) = 0;

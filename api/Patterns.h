@@ -68,7 +68,7 @@ struct ISketchPattern {
   virtual READER_RES GetFeatureId(std::uint32_t* id) = 0;
   virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPoint(std::int32_t index, double** point) = 0;  // in the model
-  // Of the original; else the author has chosen the base point.
+  // Whether the base point is the centroid of the original; else the author has chosen it.
   virtual READER_RES GetOptionFlag(std::uint8_t* isCentroid) = 0;
   virtual READER_RES GetBasePoint(double** point) = 0;  // of the original: what is moved to each point
   virtual READER_RES GetInstanceIds(std::uint32_t* count, std::uint32_t** ids) = 0;

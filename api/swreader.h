@@ -32,9 +32,9 @@
 //             time is two halves of a count of 100-nanosecond steps since 1601, UTC.
 // Transforms  are 16 doubles: the x, y and z axes, each with a 0, then the translation and a scale. That is
 //             mostly 1, and they are then matrices for column vectors, column by column.
-// Versions    of this library may add operations, but only at the end of an interface that no other
-// continues:
-//             in IModelDoc, IComponent, IDrwEntity and IDocumentProp they would move those of the others.
+// Versions    of this library may add operations, but only at the end of an interface that no other one
+//             continues: in IModelDoc, IComponent, IDrwEntity and IDocumentProp they would move those of the
+//             others.
 struct IConfigMgr;
 struct IModelDoc;
 struct ISymbol;

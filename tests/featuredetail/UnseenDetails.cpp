@@ -80,7 +80,7 @@ TEST(AdvancedHoles, TakePositionsAndSizesFromTheirSketches) {
               FieldsAre(3, 14, u"g6"));
 }
 
-// Of two bodies in four instances, between the lists of a pattern and its dimensions.
+// A pattern of two bodies in four instances lists them between its lists of features and its dimensions.
 TEST(CurvePatterns, PassOverTheCopiesOfBodies) {
   ArchiveWriter out(9000);
   out.Object("moPart_c").Object("moMatrixIndexHelper_c").U16(2);
@@ -92,7 +92,7 @@ TEST(CurvePatterns, PassOverTheCopiesOfBodies) {
   EXPECT_EQ(in.ReadObject<moNodeName_c>()->text, u"next");
 }
 
-// That of a thread which is cut.
+// A thread that is cut has such a dimension.
 TEST(DisplayDimensions, OfANumberHaveNothingOfTheirOwn) {
   const auto sizeOf = [](std::string_view className) {
     ArchiveWriter out(12000);

@@ -21,7 +21,7 @@ Texts Names(const Mates& mates) {
   return names;
 }
 
-// Of mates that are all read.
+// The names of mates that are all read.
 Texts Names(const MateWriter& out) {
   const Mates mates = MatesOf(out);
   EXPECT_EQ(mates.result, READER_RES_OK);

@@ -108,7 +108,7 @@ Faces AllFaces(IPartDoc& part) {
   return faces;
 }
 
-// Those that the feature has made.
+// The faces that the feature has made.
 template <class Feature>
 Faces FacesOf(Feature& feature, IPartDoc& part) {
   Faces faces;
@@ -154,7 +154,7 @@ bool IsOn(const Vector& point, const Triangle& triangle) {
   return true;
 }
 
-// That of its positions, and that of its profile.
+// The sketch of its positions, and that of its profile.
 std::vector<const Sketch*> SketchesOf(DetailScan& scan, const WizardHole& hole) {
   std::vector<const Sketch*> sketches;
   for (const std::int32_t id : scan.ChildrenOf(*scan.WithId(hole.id))) {

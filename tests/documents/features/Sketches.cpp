@@ -25,8 +25,8 @@ bool IsIn(const std::vector<const FoundFeature*>& features, const FoundFeature* 
   return std::ranges::count(features, feature) != 0;
 }
 
-// Those of explosions, belts, layouts and the template of flat patterns; "Sketch1<4>" chooses contours of
-// another.
+// The sketches of explosions, belts, layouts and the template of flat patterns are; "Sketch1<4>" chooses
+// contours of another.
 bool IsKeptFromHosts(const FoundFeature& feature, const FoundFeatures& data) {
   constexpr std::string_view kHolders[] = {"moTemplateFlatPattern_c", "moAsmExploder_c", "moPrtExploder_c"},
                              kClasses[] = {"moExplodeLineProfileFeature_c", "moBeltProfileFeature_c",

@@ -7,7 +7,7 @@
 // Writes the mates of an assembly from version 4700 on. What comes before List() stands in its model.
 class MateWriter : public ArchiveWriter {
  public:
-  // Of a "moPlaneRef_w", behind its entity.
+  // What a "moPlaneRef_w" has behind its entity.
   static constexpr Layout kWrapperEnd = "u16 obj u32*2 u16*2 u32*4 stamp skip88 transform skip24";
 
   explicit MateWriter(std::int32_t version) : ArchiveWriter(version), version_(version) {
