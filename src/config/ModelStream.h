@@ -3,6 +3,9 @@
 #include "Features/Model.h"
 #include "config/JoinedStreams.h"
 
+// Reads the record that holds all others, also where it is of a new class.
+void ReadModel(su_CArchive& in);
+
 // The records of a configuration's model, read in step from its root to the end of the detail cabinet, which
 // holds the annotations. The features lie behind it and are not read. Take out what is wanted and let it go.
 class ModelStream {

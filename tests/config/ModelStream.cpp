@@ -22,6 +22,20 @@ TEST(ModelStream, LeavesOutTheNumbersOfTheHeader) {
   }
 }
 
+TEST(ModelStream, ReadsModelsOfNewClasses) {
+  const struct {
+    std::string_view isNew, isLike;
+  } cases[] = {{"moPanelPart_c", "moPart_c"}, {"moPanelAssembly_c", "moAssembly_c"}};
+  for (const auto& [isNew, isLike] : cases) {
+    ModelWriter out(12000, 300, 1, isNew);
+    out.Cabinet();
+    ModelStream stream(out.Parser());
+    EXPECT_EQ(stream.Result(), READER_RES_OK) << isNew;
+    EXPECT_TRUE(IsOf(stream.Model(), isLike)) << isNew;
+    EXPECT_EQ(stream.Records().All<moNodeName_c>().back()->text, u"Annotations") << isNew;
+  }
+}
+
 TEST(ModelStream, TellsHowItEnded) {
   const auto withTransforms = [](double scale) {
     return [scale](ModelWriter& out) {

@@ -76,7 +76,7 @@ ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId,
   Keep(stream.Records(), defaults);
 
   // An equation or a table can draw any feature in front of them, also one whose layout nobody knows.
-  if (modelResult == READER_RES_READ_FAILED && root.Version() > 4400) {
+  if (modelResult == READER_RES_READ_FAILED) {
     const ObjectIndex& index = streams.Index();
     if (views.empty()) views = FindAnnotationViews(streams.At(), index);
     su_CArchive records(streams.At(), index);

@@ -96,15 +96,17 @@ bool IsPoint(CDataParser in) {
 
 }  // namespace
 
-ClassLook::ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames, bool isInMates)
+ClassLook::ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames, bool isOfIds,
+                     bool isInMates)
     : name_(first.className),
       start_(CDataParser(stream).Peek<std::uint64_t>(first.data)),
       zeros_(ZerosAt(stream, first.data)),
       before_(CDataParser(stream).Peek<std::uint32_t>(first.tag - 4)),
-      rule_(RuleOf(name_)),
+      rule_(isOfIds ? Rule::Ids : RuleOf(name_)),
       landmark_(NumberTables::LandmarkOf(name_)),
-      canStandInMates_(isInMates || std::ranges::any_of(
-                                        kInMates, [&](std::string_view part) { return Has(name_, part); })) {
+      canStandInMates_(isOfIds || isInMates || std::ranges::any_of(kInMates, [&](std::string_view part) {
+                         return Has(name_, part);
+                       })) {
   const StoredTag tag = PeekStoredTag(CDataParser(stream), first.data);
   if (tag && tag.number != 0 && tag.number == numberOfNames) rule_ = Rule::Named;
   if (static_cast<std::uint16_t>(start_) == kTextStart) rule_ = Rule::Text;
@@ -114,7 +116,6 @@ ClassLook::Rule ClassLook::RuleOf(std::string_view name) {
   if (name == "moChainComponent_c") return Rule::Component;
   if (name == "moReferenceChain_c") return Rule::Chain;
   if (name == "moCompXform_c") return Rule::Transform;
-  if (name == "moFR_c") return Rule::Ids;
   if (name == "moExtObject_c" || name == "moExtFeature_c") return Rule::Outer;
   if (name == "moPointBackedUpData_c") return Rule::Point;
   if (Has(name, "IdRep")) return Rule::Identity;

@@ -38,13 +38,14 @@ struct Knowledge {
   NumberTables::Table table;
   std::uint32_t next;
   std::uint32_t numberOfNames;
-  std::int32_t classOfIds;  // the index of moFR_c
+  std::int32_t classOfIds;  // the index of moFR_c, whatever its name
 };
 
 // What the objects of a class look like, by its name and its first object.
 class ClassLook {
  public:
-  ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames, bool isInMates);
+  ClassLook(const IndexedObject& first, Bytes stream, std::uint32_t numberOfNames, bool isOfIds,
+            bool isInMates);
 
   std::string_view Name() const { return name_; }
   std::int32_t Landmark() const { return landmark_; }

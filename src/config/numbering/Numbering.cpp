@@ -5,8 +5,8 @@
 #include <cstring>
 #include <utility>
 
-#include "Features/Model.h"
 #include "archive/formats/Inflate.h"
+#include "config/ModelStream.h"
 #include "config/numbering/Evidence.h"
 #include "config/numbering/Weights.h"
 #include "document/SolidWorksDoc.h"
@@ -105,6 +105,7 @@ class Counter {
   std::int64_t stepsLeft_;
   std::uint32_t numberOfNames_ = 0;
   std::int32_t classOfIds_ = NumberTables::kUnknown;
+  std::int64_t firstIds_ = -1;  // where an identity has them, behind a null feature
   std::vector<IndexedObject> objects_;
   std::vector<ClassLook> classes_;
   std::vector<std::uint8_t> mayBeClass_;  // by number: in any count
@@ -135,8 +136,10 @@ Counter::Counter(const JoinedStreams& streams, std::vector<IndexedObject> known,
 
 std::int32_t Counter::AddClass(const IndexedObject& first) {
   if (first.className == "moNodeName_c" && numberOfNames_ == 0) numberOfNames_ = first.number - 1;
-  if (first.className == "moFR_c") classOfIds_ = static_cast<std::int32_t>(classes_.size());
-  classes_.emplace_back(first, stream_, numberOfNames_, first.tag > mates_);
+  const bool isOfIds = first.className == "moFR_c" || first.tag == firstIds_;
+  if (isOfIds) classOfIds_ = static_cast<std::int32_t>(classes_.size());
+  if (first.className.ends_with("IdRep_c")) firstIds_ = first.data + kShortTagSize;
+  classes_.emplace_back(first, stream_, numberOfNames_, isOfIds, first.tag > mates_);
   return static_cast<std::int32_t>(classes_.size() - 1);
 }
 
@@ -303,7 +306,7 @@ std::vector<IndexedObject> ListInStep(const CDataParser& model) {
   std::vector<IndexedObject> objects;
   su_CArchive in(model);
   in.ListInto(objects);
-  in.ReadObject<moModel_c>();
+  ReadModel(in);
   return objects;
 }
 

@@ -7,8 +7,10 @@
 class ModelWriter : public ArchiveWriter {
  public:
   // So many numbers are left out behind the root.
-  ModelWriter(std::int32_t version, std::uint32_t leftOut, std::uint32_t features) : ArchiveWriter(version) {
-    Object("moPart_c").Zeros(12).LeaveOut(leftOut);
+  ModelWriter(std::int32_t version, std::uint32_t leftOut, std::uint32_t features,
+              std::string_view className = "moPart_c")
+      : ArchiveWriter(version) {
+    Object(className).Zeros(12).LeaveOut(leftOut);
     Object("moNodeName_c").String(u"part").U32(0, 0, 1).Fill("nodeend u32 obj").Count(features);
   }
 
