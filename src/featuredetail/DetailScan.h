@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 
+#include "archive/ObjectIndex.h"
 #include "featuredetail/Dimensions.h"
 #include "schema/sketches/Sketches.h"
 

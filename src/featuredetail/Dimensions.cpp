@@ -22,23 +22,26 @@ bool PassParameterHead(CDataParser& in) {
   return in.Read<std::uint16_t>() == 0 && in;
 }
 
-// The class of the parameter tells: its tag and that of the name stand before the text. Where the numbering
-// has lost the class, the length does. A count takes 4 bytes less than a double, so that zeros stand where
-// that has its tolerance's tag and its key.
-bool IsCount(CDataParser name, const CDataParser& value, const ObjectIndex& index) {
-  if (ReadStoredTagBackward(name)) {
-    const std::string_view className = index.ClassOf(ReadStoredTagBackward(name));
-    if (className.ends_with("Parameter_c")) return className == "moIntegerParameter_c";
-  }
-  return value.Peek<std::uint16_t>(9) <= kClassMark && value.Peek<std::uint32_t>(11) == 0;
+// The class of the parameter tells: its tag and that of the name stand before the text. Few have to be asked
+// for it, which may cost the numbering: a count is small, and takes 4 bytes less than a double, so that
+// mostly zeros stand where that has its tolerance's tag and its key.
+bool IsCount(CDataParser name, const CDataParser& value, const ClassFinder& classOf) {
+  constexpr std::uint32_t kMostInstances = 0xFFFF;
+  const auto number = value.Peek<std::uint32_t>();
+  const bool hasZeros = value.Peek<std::uint16_t>(9) <= kClassMark && value.Peek<std::uint32_t>(11) == 0;
+  if (number > kMostInstances || (number == 0 && !hasZeros)) return false;
+  if (number > 0 && hasZeros) return true;
+  if (!ReadStoredTagBackward(name)) return hasZeros;
+  const std::string_view className = classOf(ReadStoredTagBackward(name));
+  return className.ends_with("Parameter_c") ? className == "moIntegerParameter_c" : hasZeros;
 }
 
-// Moves only if the text at this place is the name of one. Without an index it is no count.
-std::optional<Dimension> ReadDimension(CDataParser& at, const ObjectIndex* index = nullptr) {
+// Moves only if the text at this place is the name of one. Unless its class can be asked for, it is no count.
+std::optional<Dimension> ReadDimension(CDataParser& at, const ClassFinder& classOf = {}) {
   CDataParser in = at;
   if (!PassParameterHead(in)) return std::nullopt;
   Dimension dimension;
-  dimension.isCount = index && IsCount(at, in, *index);
+  dimension.isCount = classOf && IsCount(at, in, classOf);
   dimension.name = at.ReadCString();
   dimension.value = dimension.isCount ? in.Read<std::int32_t>() : in.Read<double>();
   in.Skip(1);
@@ -70,10 +73,10 @@ bool FindTextNearby(CDataParser& in) {
 
 }  // namespace
 
-Dimensions FindDimensions(CDataParser in, const ObjectIndex& index) {
+Dimensions FindDimensions(CDataParser in, const ClassFinder& classOf) {
   Dimensions all;
   while (in.FindBytes(kTextMarker)) {
-    std::optional<Dimension> dimension = ReadDimension(in, &index);
+    std::optional<Dimension> dimension = ReadDimension(in, classOf);
     dimension ? all.push_back(std::move(*dimension)) : in.Skip(sizeof kTextMarker);
   }
   return all;
@@ -82,13 +85,14 @@ Dimensions FindDimensions(CDataParser in, const ObjectIndex& index) {
 // Behind each stands how the equation calls it: "D1@Pattern1", with the quotation marks. Another
 // equation that names it has only that text, which may then follow the "D1" of some sketch.
 std::map<std::u16string, Dimensions> FindDimensionsOfEquations(
-    CDataParser in, const ObjectIndex& index, const std::function<bool(std::u16string_view name)>& isSketch) {
+    CDataParser in, const ClassFinder& classOf,
+    const std::function<bool(std::u16string_view name)>& isSketch) {
   std::map<std::u16string, Dimensions> byFeature;
   if (in.Version() <= 7000 || !in.FindClassHeader("moRelMgr_c") || in.Read<std::uint16_t>() == 0) return {};
   std::map<std::u16string, Dimension> unclaimed;
   std::set<std::u16string> named;
   while (in.FindBytes(kTextMarker)) {
-    if (std::optional<Dimension> dimension = ReadDimension(in, &index)) {
+    if (std::optional<Dimension> dimension = ReadDimension(in, classOf)) {
       dimension->isInEquation = true;
       if (!IsOfSketch(dimension->rest)) unclaimed[dimension->name] = *dimension;
       continue;

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "Features/dimensions/DimensionBlocks.h"
-#include "archive/ObjectIndex.h"
+#include "archive/StoredTag.h"
 
 // A value that drives a feature or a sketch, found in mid-stream by its name.
 struct Dimension {
@@ -32,13 +32,17 @@ inline std::int32_t WholePart(double value) {
   return value > -2e9 && value < 2e9 ? static_cast<std::int32_t>(value) : -1;
 }
 
+// The class that a tag means.
+using ClassFinder = std::function<std::string_view(const StoredTag& tag)>;
+
 // All from here to the end of the data.
-Dimensions FindDimensions(CDataParser in, const ObjectIndex& index);
+Dimensions FindDimensions(CDataParser in, const ClassFinder& classOf);
 
 // Above version 7000, one that an equation names is written there first and not again with its feature. These
 // are those of the main stream, by the name of the feature, but for sketches.
 std::map<std::u16string, Dimensions> FindDimensionsOfEquations(
-    CDataParser in, const ObjectIndex& index, const std::function<bool(std::u16string_view name)>& isSketch);
+    CDataParser in, const ClassFinder& classOf,
+    const std::function<bool(std::u16string_view name)>& isSketch);
 
 struct SketchDimension : Dimension {
   // Others are distances and radii too.

@@ -11,6 +11,9 @@ using Bytes = std::span<const std::uint8_t>;
 // Leaves new bytes as they are, where a vector would first set them to 0: most are read or inflated over.
 template <class T>
 struct Unfilled : std::allocator<T> {
+  Unfilled() = default;
+  template <class Other>
+  Unfilled(const Unfilled<Other>&) {}
   void construct(T* at) { ::new (at) T; }
 };
 using Buffer = std::vector<std::uint8_t, Unfilled<std::uint8_t>>;

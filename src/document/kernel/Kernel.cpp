@@ -149,7 +149,8 @@ READER_RES Kernel::TransmitBody(PsTag body, std::vector<Buffer>& chunks) {
   if (!Call(kernel.PsTransmitToMemoryAlt, 1, &body, kPsSchema, 0, &first)) return READER_RES_FAILED;
   chunks.clear();
   for (const PsChunk* chunk = &first; chunk; chunk = chunk->next) {
-    chunks.emplace_back(chunk->data, chunk->data + chunk->size);
+    Buffer& copy = chunks.emplace_back(chunk->size);
+    std::copy_n(chunk->data, chunk->size, copy.begin());
   }
   Call(kernel.PsFreeTransmitBuffer, &first);
   return READER_RES_OK;
