@@ -250,8 +250,16 @@ void moDetailCabinet_c::Serialize(su_CArchive& in) {
   in.Pass("feature [>3400 u32] featuretail");
   in.Times(in.ReadCount(), [&] { in.PassObject(); });  // the folders, wherever they were written
   in.Skip(16);
-  ReadInto(in, dimensions);
+  dimensionsLeft = in.ReadCount();
+  ReadDimensions(in);
   in.Stop();
+}
+
+void moDetailCabinet_c::ReadDimensions(su_CArchive& in) {
+  for (; dimensionsLeft > 0 && in; --dimensionsLeft) {
+    lastDimension = in.Position();
+    if (const auto* one = dynamic_cast<const DisplayDim_c*>(in.PassObject())) dimensions.push_back(one);
+  }
 }
 
 void moFavorite_c::Serialize(su_CArchive& in) {

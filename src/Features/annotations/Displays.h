@@ -49,8 +49,12 @@ class moDetailFolder_c : public su_CObject {
 class moDetailCabinet_c : public su_CObject {
  public:
   void Serialize(su_CArchive& in) override;
+  // Goes on with those that are left, up to one that cannot be read to its end.
+  void ReadDimensions(su_CArchive& in);
 
   std::vector<const DisplayDim_c*> dimensions;
+  std::size_t dimensionsLeft = 0;
+  std::int64_t lastDimension = 0;  // its place
 };
 
 // A style that annotations can be made from.

@@ -24,6 +24,22 @@ std::vector<NamedFace> NamedFaces(const moModel_c& model) {
   return faces;
 }
 
+// Reads the cabinet's dimensions behind one that cannot be read.
+void FindDimensions(su_CArchive& in, const ObjectIndex& index, moDetailCabinet_c& cabinet) {
+  const auto isDimension = [](const IndexedObject& object) {
+    return object.className.starts_with("moDisplay") && object.className.ends_with("Dim_c");
+  };
+  while (cabinet.dimensionsLeft > 0) {
+    const auto behind = index.Between(cabinet.lastDimension + 1, in.Size());
+    const auto next = std::ranges::find_if(behind, isDimension);
+    if (next == behind.end()) return;
+    in.Recover();
+    if (!in) return;  // too much was repeated
+    in.Seek(next->tag);
+    cabinet.ReadDimensions(in);
+  }
+}
+
 // Reads the selection sets and the cabinet, with the favourites that annotations are made from. One that
 // cannot be read costs no other; of the cabinet's annotations, those behind it are read one by one.
 void FindAnnotations(su_CArchive& in, const ObjectIndex& index) {
@@ -41,9 +57,10 @@ void FindAnnotations(su_CArchive& in, const ObjectIndex& index) {
     if (!isWanted || object.tag < end) continue;
     in.Recover();
     in.Seek(object.tag);
-    in.PassObject();
-    end = in.Position();
+    auto* cabinet = dynamic_cast<moDetailCabinet_c*>(in.PassObject());
     if (in.IsStopped()) return;
+    if (cabinet) FindDimensions(in, index, *cabinet);
+    end = in.Position();
     isInCabinet |= isCabinet;
   }
 }

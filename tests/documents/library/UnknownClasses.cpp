@@ -17,7 +17,7 @@
 
 namespace {
 
-constexpr int kCasesOfEach = 3;
+constexpr int kCasesOfEach = 8;
 constexpr double kUnharmed = 0.99;
 
 template <auto kGetCount>
