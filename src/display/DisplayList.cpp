@@ -210,6 +210,14 @@ std::optional<BoundingBox> ReadDrawnBox(const CSolidWorksDoc& root) {
   return in.Read(&box) ? std::optional(box) : std::nullopt;
 }
 
+const CDisplayList* DisplayListIfThere(CSolidWorksDoc& root) {
+  try {
+    return &root.Get<CDisplayList>();
+  } catch (const FileLost&) {
+    return nullptr;
+  }
+}
+
 bool IsDisplayListCurrent(CSolidWorksDoc& root, std::int32_t configId) {
   const auto stamp = root.Streams().First(StreamKind::DisplayListUpdateStamp).Parser().Read<std::uint32_t>();
   return stamp == root.Get<CHeader>(configId).Record().updateStamp;

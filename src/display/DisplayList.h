@@ -57,5 +57,8 @@ class CDisplayList {
 
 std::optional<BoundingBox> ReadDrawnBox(const CSolidWorksDoc& root);
 
+// For what it only adds to: null where the file is gone, or another one by now.
+const CDisplayList* DisplayListIfThere(CSolidWorksDoc& root);
+
 // Whether the model was not changed after it was last drawn.
 bool IsDisplayListCurrent(CSolidWorksDoc& root, std::int32_t configId);

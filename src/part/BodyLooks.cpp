@@ -119,14 +119,16 @@ IMaterialProperty* BodyLooks::MaterialOf(CBody& body) {
 
 // Its faces are those of the kernel, in their order, unless the list is stale.
 const DisplayBody* BodyLooks::InDisplayList(CBody& body) {
-  const DisplayBody* drawn = body.atomId ? root_.Get<CDisplayList>().Body(configId_, *body.atomId) : nullptr;
+  const CDisplayList* list = body.atomId ? DisplayListIfThere(root_) : nullptr;
+  const DisplayBody* drawn = list ? list->Body(configId_, *body.atomId) : nullptr;
   return drawn && drawn->faces.size() == body.Faces().all.size() ? drawn : nullptr;
 }
 
 std::vector<ITessellation*> BodyLooks::TessellationsOf(CBody& body) {
+  const CDisplayList& list = root_.Get<CDisplayList>();
   const DisplayBody* drawn = InDisplayList(body);
   if (!drawn) return {};
-  return root_.Get<TessellationSets>().FacesOf(*root_.Get<CDisplayList>().Part(configId_), *drawn);
+  return root_.Get<TessellationSets>().FacesOf(*list.Part(configId_), *drawn);
 }
 
 // Empty when the display list has no look for any of them.

@@ -233,8 +233,8 @@ bool PartBodies::IsCurrent(std::optional<std::int32_t> atomId) {
 
 // Where nothing else tells, a body is hidden when it was not drawn.
 bool PartBodies::IsMissingFromDisplay(const CBody& body) const {
-  const CDisplayList& list = root_.Get<CDisplayList>();
-  return list.IsRead() && !(body.atomId && list.Body(configId_, *body.atomId));
+  const CDisplayList* list = DisplayListIfThere(root_);
+  return list && list->IsRead() && !(body.atomId && list->Body(configId_, *body.atomId));
 }
 
 // The end of a head is searched for. Those of real documents hardly overlap; hostile ones could each reach to

@@ -50,6 +50,20 @@ TEST(PartBodies, KeepEachBodyOfThePartitionThatIsSomething) {
   EXPECT_EQ(kernel.Outstanding(), 0u);
 }
 
+// Only what was drawn of them stays in the file.
+TEST(PartBodies, OutliveTheirFile) {
+  TestKernel kernel;
+  TestDocument part(DocumentWriter(13000)
+                        .Add(u"Contents/DisplayLists", Buffer(9, 0))
+                        .Add(u"Contents/Config-0-Partition", PartitionStream()));
+  RemoveFile(part.Path());
+  kernel.coming = {{Body(11)}};
+  PartBodies bodies(*part, 0);
+  bodies.Load({});
+  EXPECT_EQ(bodies.State(), READER_RES_OK);
+  EXPECT_EQ(bodies.All().size(), 1u);
+}
+
 TEST(PartBodies, SayWhyTheyAreNotAll) {
   Buffer damaged = PartitionStream();
   damaged[30] ^= 1;
