@@ -1,6 +1,7 @@
 #include "featuredetail/Dimensions.h"
 
 #include <algorithm>
+#include <cmath>
 #include <set>
 #include <utility>
 
@@ -22,15 +23,18 @@ bool PassParameterHead(CDataParser& in) {
   return in.Read<std::uint16_t>() == 0 && in;
 }
 
-// The class of the parameter tells: its tag and that of the name stand before the text. Few have to be asked
-// for it, which may cost the numbering: a count is small, and takes 4 bytes less than a double, so that
-// mostly zeros stand where that has its tolerance's tag and its key.
+// A count takes 4 bytes less than a double, so that mostly zeros stand where that has its tolerance's tag and
+// its key; and it makes no length or angle. Else the class of the parameter tells, whose tag and that of the
+// name stand before the text. That may cost the numbering.
 bool IsCount(CDataParser name, const CDataParser& value, const ClassFinder& classOf) {
   constexpr std::uint32_t kMostInstances = 0xFFFF;
+  constexpr double kLeast = 1e-12, kMost = 1e12;  // other than 0
   const auto number = value.Peek<std::uint32_t>();
+  const double measure = std::abs(value.Peek<double>());
   const bool hasZeros = value.Peek<std::uint16_t>(9) <= kClassMark && value.Peek<std::uint32_t>(11) == 0;
   if (number > kMostInstances || (number == 0 && !hasZeros)) return false;
   if (number > 0 && hasZeros) return true;
+  if (measure != 0 && !(measure > kLeast && measure < kMost)) return true;
   if (!ReadStoredTagBackward(name)) return hasZeros;
   const std::string_view className = classOf(ReadStoredTagBackward(name));
   return className.ends_with("Parameter_c") ? className == "moIntegerParameter_c" : hasZeros;

@@ -249,7 +249,9 @@ Listed<Mirror> ReadMirrorFeatures(CSolidWorksDoc& root, std::int32_t configId) {
   constexpr std::string_view kOfBodies = "moMirrorSolid_c", kOfFeatures = "moMirrorPattern_c";
   const bool hasOfBodies = scan.HasClass(kOfBodies), hasOfFeatures = scan.HasClass(kOfFeatures);
   const auto isOfBodies = [&](const ScannedFeature& it) {
-    return hasOfBodies && (!hasOfFeatures || scan.Objects().ClassOf(it.head->type) == kOfBodies);
+    if (!hasOfBodies || !hasOfFeatures) return hasOfBodies;
+    const StoredTag& type = it.head->type;  // the first of each class names it
+    return (type.className.empty() ? scan.Objects().ClassOf(type) : type.className) == kOfBodies;
   };
   const auto read = [&](const ScannedFeature& feature, Mirror& mirror) {
     CDataParser in = isOfBodies(feature) ? feature.data : ReadLists(scan, feature, mirror);
