@@ -10,6 +10,7 @@ std::optional<AnnotationStyle> FindStyle(CDataParser in) {
     in.Skip(sizeof kBeforeOldStyle);
     return ReadStyle(in);
   }
+  in.FindClassHeader("moRelMgr_c");    // it stands behind the equations
   constexpr int kMostTexts = 100'000;  // in real documents, up to 8,000 stand before it
   for (int i = 0; i < kMostTexts && in.FindBytes(kTextMarker); ++i, in.Skip(sizeof kTextMarker)) {
     CDataParser start = in;
