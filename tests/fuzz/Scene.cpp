@@ -38,7 +38,7 @@ FUZZ(Scene, Seeds()) {
     FindNamedViews(in, in);
     FindAnnotationViews(in);
     ReadMacroFeature(in, u"m");
-    FindStyle(in);
+    FindStyle(in, true);
     in.FindBytes(kTextMarker);
     for (const bool inAssembly : {false, true}) {
       ReadCoordSystem(in, inAssembly);
