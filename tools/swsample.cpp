@@ -44,7 +44,7 @@ int main(int count, char* arguments[]) {
   DisplayWriter list(kVersion);
   list.Begin().Bodies({block}).End();
   DocumentWriter part(kVersion);
-  part.Add(u"_DL_VERSION_13000/DLUpdateStamp", Buffer(4, 0))
+  part.Add(u"_DL_VERSION_13000/DLUpdateStamp", Buffer(4))
       .Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(kVersion, {{u"Default"}}).Data())
       .Add(u"PreviewPNG", Buffer(std::begin(kPng), std::end(kPng)))
       .Add(u"Contents/DisplayLists", list.Data())

@@ -1,22 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <span>
 #include <string_view>
 #include <vector>
 
 using Bytes = std::span<const std::uint8_t>;
-
-// Leaves new bytes as they are, where a vector would first set them to 0: most are read or inflated over.
-template <class T>
-struct Unfilled : std::allocator<T> {
-  Unfilled() = default;
-  template <class Other>
-  Unfilled(const Unfilled<Other>&) {}
-  void construct(T* at) { ::new (at) T; }
-};
-using Buffer = std::vector<std::uint8_t, Unfilled<std::uint8_t>>;
+using Buffer = std::vector<std::uint8_t>;
 
 inline Bytes AsBytes(std::string_view text) {
   return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};

@@ -163,7 +163,7 @@ Buffer CompoundFileWriter::Write(std::size_t sectorSize) const {
     list.back() = kEndOfChain;
   }
 
-  Buffer file(sectorSize, 0);
+  Buffer file(sectorSize);
   std::memcpy(file.data(), &header, sizeof header);
   for (const Bytes part : {Bytes(sectors.data), AsBytes(sectors.table), AsBytes(list)}) {
     file.insert(file.end(), part.begin(), part.end());

@@ -339,7 +339,7 @@ TEST(Assemblies, ReadNoMoreConfigurationsOfTheSameStreamsThanIsBelievable) {
   all.folder.Add(u"pin.sldprt", DocumentWriter(kAssemblyVersion)
                                     .Add(u"Contents/CMgrHdr2",
                                          WriteConfigurationHeader(kAssemblyVersion, configurations).Data())
-                                    .Add(u"Contents/Config-0", Buffer(1 << 20, 0)));
+                                    .Add(u"Contents/Config-0", Buffer(1 << 20)));
   const Components& pins =
       all.Open({.components = {{u"pin-1", u"pin.sldprt"}}, .more = instances}).AllComponents();
   const auto opened = std::ranges::count_if(pins, [](const auto& pin) {
@@ -377,7 +377,7 @@ TEST(EmbeddedDocuments, StayInTheirFolderAndApartFromEachOther) {
 
 TEST(EmbeddedDocuments, UnpackNoMoreTogetherThanTheirHolderMay) {
   TestAssemblies all;
-  const Buffer part = WritePart({}).Add(u"Large", Buffer(12 << 20, 0)).Write();
+  const Buffer part = WritePart({}).Add(u"Large", Buffer(12 << 20)).Write();
   all.Open(TestAssembly{{{u"a-1", u"C:\\t\\a.step.SLDPRT"}, {u"b-1", u"C:\\t\\b.step.SLDPRT"}}}
                .Write()
                .Add(u"ImportedComp/a.step.SLDPRT", part)

@@ -7,7 +7,7 @@
 TEST(DocumentInfo, TellsVersionsApart) {
   for (const DocumentForm form : {DocumentForm::Compound, DocumentForm::SingleFile}) {
     const auto writer =
-        DocumentWriter(12001, DocumentType::Drawing, form).Add(u"_DL_VERSION_10800/x", Buffer(6, 0));
+        DocumentWriter(12001, DocumentType::Drawing, form).Add(u"_DL_VERSION_10800/x", Buffer(6));
     const TestDocument document(writer);
     DocumentInfo info;
     ASSERT_EQ(ReadDocumentInfo(document.Path(), info), READER_RES_OK);

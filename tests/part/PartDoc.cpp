@@ -120,7 +120,7 @@ TEST(PartDoc, ClearsWhatItDoesNotFill) {
 
 TEST(PartDoc, RefusesAPartitionThatInflatesTwiceToGigabytes) {
   const TestKernel kernel;
-  const Buffer megabyte = PackInChunks(Buffer(1 << 20, 0));
+  const Buffer megabyte = PackInChunks(Buffer(1 << 20));
   const auto chunk =
       Bytes(megabyte).subspan(sizeof kChunksMarker, megabyte.size() - sizeof kChunksMarker - 8);
   ArchiveWriter partition(9000);

@@ -3,7 +3,7 @@
 #include "archive/LayoutText.h"
 
 ArchiveWriter& ArchiveWriter::Zeros(std::size_t count) {
-  data_.resize(data_.size() + count, 0);
+  data_.resize(data_.size() + count);
   return *this;
 }
 

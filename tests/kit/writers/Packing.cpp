@@ -37,6 +37,6 @@ Buffer PackInChunks(Bytes data, std::size_t chunkSize) {
     Put<std::uint32_t>(packed, part.size(), chunk.size());
     Append(packed, chunk);
   }
-  packed.resize(packed.size() + 8, 0);  // no further chunk
+  packed.resize(packed.size() + 8);  // no further chunk
   return packed;
 }
