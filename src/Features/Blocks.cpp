@@ -64,7 +64,6 @@ constexpr LayoutBlock kBlocks[] = {
         [>9000 skip12] [>11000 skip8] [>12000 obj skip14])"},
 
     // The model as a whole.
-    {"configuration", "skip12 nodeend u32 obj<moVisualProperties_c> skip43 str skip18"},
     {"explodehead", "skip18 obj"},
     {"explodereference", "?obj(u16 ?u8(skip24) skip6)"},
     {"equationterm", "[>5000 str skip16]"},
