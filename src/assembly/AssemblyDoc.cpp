@@ -5,12 +5,12 @@
 #include "assembly/Component.h"
 #include "config/CMgrHdr.h"
 #include "config/Config.h"
+#include "config/Header.h"
 #include "config/looks/ComponentStates.h"
 #include "objects/appearance/Appearances.h"
 #include "part/PartDoc.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
-#include "streams/Header.h"
 
 namespace {
 

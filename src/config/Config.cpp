@@ -3,11 +3,11 @@
 #include "archive/formats/Inflate.h"
 #include "config/CMgrHdr.h"
 #include "config/ConfigurationTree.h"
+#include "config/Header.h"
 #include "config/bodies/BaseBodies.h"
 #include "config/features/FeatureHead.h"
 #include "document/kernel/TransmitFile.h"
 #include "platform/Text.h"
-#include "streams/Header.h"
 #include "streams/Keywords.h"
 
 std::int32_t ConfigWithData(CSolidWorksDoc& root, std::int32_t configId, StreamKind kind) {

@@ -4,10 +4,10 @@
 
 #include "archive/LayoutText.h"
 #include "config/Config.h"
+#include "config/Header.h"
 #include "config/ModelStream.h"
 #include "config/features/FeatureParameter.h"
 #include "config/looks/OldLooks.h"
-#include "streams/Header.h"
 
 namespace {
 

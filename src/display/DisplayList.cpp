@@ -7,10 +7,10 @@
 #include "Features/scene/RenderScene.h"
 #include "archive/LayoutText.h"
 #include "config/CMgrHdr.h"
+#include "config/Header.h"
 #include "display/FaceTessellations.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"
-#include "streams/Header.h"
 
 namespace {
 

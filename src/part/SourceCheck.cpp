@@ -3,12 +3,12 @@
 #include <map>
 
 #include "config/Config.h"
+#include "config/Header.h"
 #include "config/bodies/SourceStamps.h"
 #include "config/features/FeatureSearch.h"
 #include "document/DocumentSearch.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
-#include "streams/Header.h"
 #include "streams/Keywords.h"
 
 namespace {

@@ -2,10 +2,10 @@
 
 #include "Features/annotations/TextFormat.h"
 #include "Features/looks/VisualProperties.h"
+#include "config/Header.h"
 #include "config/assembly/ComponentTree.h"
 #include "kit/writers/models/AssemblyWriter.h"
 #include "kit/writers/streams/HeaderWriter.h"
-#include "streams/Header.h"
 
 // Each annotation, body, face or component would get its copy of these.
 TEST(Names, AreCutWhereManyGetACopy) {

@@ -3,11 +3,11 @@
 #include <gtest/gtest.h>
 
 #include "archive/LayoutText.h"
+#include "config/Header.h"
 #include "kit/Stopwatch.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/streams/HeaderWriter.h"
 #include "platform/File.h"
-#include "streams/Header.h"
 
 // Where no feature has its lists, a search for each would take a minute here.
 TEST(Atoms, AreLookedForOnceForAllFeatures) {

@@ -2,10 +2,10 @@
 
 #include <gmock/gmock.h>
 
+#include "config/Header.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/models/PartWriter.h"
-#include "streams/Header.h"
 
 TEST(BaseBodies, AreExcludedWhereTheirAtomIsPast) {
   TestDocument document(DocumentWriter(9000).Add(u"Contents/Config-0", ConfigStream(9000, {})));

@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "config/Header.h"
 #include "config/assembly/ComponentLists.h"
 #include "kit/writers/models/AssemblyWriter.h"
 #include "platform/Lookup.h"
-#include "streams/Header.h"
 
 namespace {
 

@@ -3,10 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "archive/LayoutText.h"
+#include "config/Header.h"
 #include "kit/Stopwatch.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/streams/HeaderWriter.h"
-#include "streams/Header.h"
 
 // The name holds its own beginning over and over.
 TEST(FeatureHead, IsFoundInTimeWhateverTheName) {

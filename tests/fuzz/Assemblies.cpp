@@ -1,8 +1,8 @@
+#include "config/Header.h"
 #include "config/assembly/ComponentLists.h"
 #include "config/assembly/ComponentTree.h"
 #include "fuzz/Fuzz.h"
 #include "kit/writers/models/AssemblyWriter.h"
-#include "streams/Header.h"
 
 namespace {
 

@@ -1,4 +1,5 @@
 #include "archive/LayoutText.h"
+#include "config/Header.h"
 #include "config/bodies/Atoms.h"
 #include "config/bodies/BaseBodies.h"
 #include "config/bodies/EmbeddedBodies.h"
@@ -9,7 +10,6 @@
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/models/PartWriter.h"
 #include "streams/FeatureBodies.h"
-#include "streams/Header.h"
 
 namespace {
 

@@ -1,9 +1,9 @@
 #include "archive/LayoutText.h"
+#include "config/Header.h"
 #include "config/Units.h"
 #include "fuzz/Fuzz.h"
 #include "kit/writers/streams/HeaderWriter.h"
 #include "streams/Biography.h"
-#include "streams/Header.h"
 #include "streams/VersionHistory.h"
 
 namespace {

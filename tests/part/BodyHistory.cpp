@@ -2,10 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "config/Header.h"
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/models/PartWriter.h"
-#include "streams/Header.h"
 
 namespace {
 

@@ -4,8 +4,8 @@
 
 #include "archive/Names.h"
 #include "archive/formats/Xml.h"
+#include "config/Header.h"
 #include "platform/Text.h"
-#include "streams/Header.h"
 
 namespace {
 

@@ -5,9 +5,9 @@
 #include "Features/Placement.h"
 #include "archive/LayoutText.h"
 #include "archive/StoredTag.h"
+#include "config/Header.h"
 #include "config/features/FeatureHead.h"
 #include "platform/Text.h"
-#include "streams/Header.h"
 
 namespace {
 

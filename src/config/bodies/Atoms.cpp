@@ -6,8 +6,8 @@
 #include "archive/ClassNames.h"
 #include "archive/LayoutText.h"
 #include "archive/Names.h"
+#include "config/Header.h"
 #include "platform/Lookup.h"
-#include "streams/Header.h"
 
 namespace {
 

@@ -7,7 +7,7 @@
 #include "archive/ClassNames.h"
 #include "archive/LayoutText.h"
 #include "archive/Names.h"
-#include "streams/Header.h"
+#include "config/Header.h"
 #include "streams/Keywords.h"
 
 namespace {

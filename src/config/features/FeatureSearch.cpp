@@ -4,7 +4,7 @@
 
 #include "archive/ClassNames.h"
 #include "config/Config.h"
-#include "streams/Header.h"
+#include "config/Header.h"
 #include "streams/Keywords.h"
 
 FeatureSearch::FeatureSearch(CSolidWorksDoc& root, std::int32_t configId, StreamKind kind)

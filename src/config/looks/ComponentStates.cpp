@@ -1,9 +1,9 @@
 #include "config/looks/ComponentStates.h"
 
 #include "config/CMgr.h"
+#include "config/Header.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"
-#include "streams/Header.h"
 
 ComponentStates::ComponentStates(CSolidWorksDoc& root, std::int32_t configId) {
   const CVisualState& stream = root.Get<CVisualState>();

@@ -6,11 +6,11 @@
 #include "Features/looks/VisualProperties.h"
 #include "archive/ClassNames.h"
 #include "archive/LayoutText.h"
+#include "config/Header.h"
 #include "config/features/FeatureSearch.h"
 #include "document/SolidWorksDoc.h"
 #include "platform/Lookup.h"
 #include "platform/Text.h"
-#include "streams/Header.h"
 
 void FacetColours::Paint(std::int64_t first, std::int64_t count, std::uint32_t colour) {
   const std::optional<std::uint32_t> behind = Of(first + count);

@@ -1,10 +1,10 @@
 // What a document is, and when it was made and saved.
 
 #include "config/CMgrHdr.h"
+#include "config/Header.h"
 #include "objects/documents/ModelDoc.h"
 #include "platform/Clock.h"
 #include "streams/Biography.h"
-#include "streams/Header.h"
 #include "streams/VersionHistory.h"
 
 namespace {

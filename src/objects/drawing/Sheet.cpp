@@ -1,10 +1,10 @@
 #include "objects/drawing/Sheet.h"
 
+#include "config/Header.h"
 #include "document/SolidWorksDoc.h"
 #include "objects/drawing/Entities.h"
 #include "platform/Text.h"
 #include "sheets/Sheets.h"
-#include "streams/Header.h"
 
 namespace {
 

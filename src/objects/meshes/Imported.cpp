@@ -1,8 +1,8 @@
 #include "objects/meshes/Imported.h"
 
 #include "config/Config.h"
+#include "config/Header.h"
 #include "objects/display/Tessellation.h"
-#include "streams/Header.h"
 
 namespace {
 

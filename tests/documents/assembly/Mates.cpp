@@ -7,6 +7,7 @@
 
 #include "api/Display.h"
 #include "config/CMgrHdr.h"
+#include "config/Header.h"
 #include "config/numbering/Numbering.h"
 #include "document/geometry/Geometry.h"
 #include "kit/TestAssemblies.h"
@@ -16,7 +17,6 @@
 #include "objects/topology/Body.h"
 #include "platform/Text.h"
 #include "schema/Mates.h"
-#include "streams/Header.h"
 
 namespace {
 

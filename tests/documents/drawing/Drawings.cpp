@@ -3,6 +3,7 @@
 #include <set>
 
 #include "archive/LayoutText.h"
+#include "config/Header.h"
 #include "config/scene/DraftingStandard.h"
 #include "kit/TestDrawing.h"
 #include "kit/ask/AskEverything.h"
@@ -16,7 +17,6 @@
 #include "sheets/Sheets.h"
 #include "sheets/TextElements.h"
 #include "sheets/VBLists.h"
-#include "streams/Header.h"
 
 namespace {
 

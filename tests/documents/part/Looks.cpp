@@ -4,6 +4,7 @@
 #include "config/CMgr.h"
 #include "config/Config.h"
 #include "config/ConfigurationTree.h"
+#include "config/Header.h"
 #include "config/ModelData.h"
 #include "config/ModelStream.h"
 #include "config/looks/ComponentStates.h"
@@ -12,7 +13,6 @@
 #include "kit/real/RealModels.h"
 #include "kit/real/Tally.h"
 #include "part/BodyLooks.h"
-#include "streams/Header.h"
 
 namespace {
 

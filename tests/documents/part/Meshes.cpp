@@ -1,13 +1,13 @@
 #include <gmock/gmock.h>
 
 #include "api/Components.h"
+#include "config/Header.h"
 #include "config/features/FeatureSearch.h"
 #include "display/meshes/MeshContainer.h"
 #include "display/meshes/MeshFeatures.h"
 #include "kit/ask/AskMeshes.h"
 #include "kit/real/RealModels.h"
 #include "kit/real/Tally.h"
-#include "streams/Header.h"
 
 namespace {
 

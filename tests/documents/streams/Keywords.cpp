@@ -2,8 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "config/Header.h"
 #include "kit/real/RealDocuments.h"
-#include "streams/Header.h"
 
 TEST(RealKeywords, NameTheFeaturesAsTheHeaderDoes) {
   ForEachDocument([](const RealDocument& document, CSolidWorksDoc& root) {

@@ -5,12 +5,12 @@
 #include <map>
 
 #include "archive/formats/PropertySet.h"
+#include "config/Header.h"
 #include "config/Units.h"
 #include "kit/real/RealDocuments.h"
 #include "kit/real/Tally.h"
 #include "platform/Clock.h"
 #include "platform/Text.h"
-#include "streams/Header.h"
 #include "streams/properties/Information.h"
 
 namespace {

@@ -1,8 +1,8 @@
 #pragma once
 
+#include "config/Header.h"
 #include "document/DocumentSearch.h"
 #include "document/container/DocumentInfo.h"
-#include "streams/Header.h"
 
 // The references that are in use, with the paths of the documents on this machine.
 std::vector<ExternalObject> LocateReferences(const std::vector<ExternalObject>& references,
