@@ -6,6 +6,7 @@
 #include <spawn.h>
 #include <sys/resource.h>
 #include <sys/wait.h>
+#include <zlib.h>
 
 #include <algorithm>
 #include <limits>
@@ -14,16 +15,42 @@
 #include "api/swreader.h"
 #include "kit/real/RealDocuments.h"
 #include "platform/Path.h"
+#include "platform/Text.h"
 
 namespace {
 
 using Documents = std::vector<RealDocument>;
 
+// With zlib in any case: what the library inflates with must not move the mark.
+void InflateInto(Buffer data, Bytes packed, int format) {
+  z_stream stream{};
+  inflateInit2(&stream, format);
+  stream.next_in = const_cast<Bytef*>(packed.data());
+  stream.avail_in = packed.size();
+  stream.next_out = data.data();
+  stream.avail_out = data.size();
+  inflate(&stream, Z_FINISH);
+  inflateEnd(&stream);
+  benchmark::DoNotOptimize(crc32_z(0, data.data(), data.size()));
+}
+
 void Inflate(const Documents& documents) {
   for (const RealDocument& document : documents) {
-    StreamDirectory streams;
-    streams.Open(document.path, true);
-    for (const Stream& stream : streams) benchmark::DoNotOptimize(stream.Data());
+    const std::optional<File> file = File::Open(document.path);
+    for (const PackedEntry& entry : ReadPackedDirectory(*file)) {
+      InflateInto(Buffer(entry.size), *ReadPacked(*file, entry), -MAX_WBITS);
+    }
+    const std::optional<CompoundFile> compound = CompoundFile::Open(*file);
+    if (!compound) continue;
+    for (const CompoundFile::Entry& entry : compound->Entries()) {
+      const Buffer stored = compound->Read(entry).value_or(Buffer());
+      CDataParser in(stored);
+      if (!Contains(entry.name, u"__Z") || !in.FindBytes(kChunksMarker)) continue;
+      in.Skip(sizeof kChunksMarker);
+      while (const auto size = in.Read<std::uint32_t>()) {
+        InflateInto(Buffer(size), in.ReadBytes(in.Read<std::uint32_t>()), MAX_WBITS);
+      }
+    }
   }
 }
 
