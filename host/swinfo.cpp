@@ -173,7 +173,7 @@ bool Show(const std::filesystem::path& path, Options& options) {
   } else if (info.contains("kind")) {
     Tell(info);
   }
-  if (!failure.empty()) std::cerr << "swinfo: " << PathToUtf8(path) << ": " << failure << '\n';
+  if (!failure.empty()) std::cerr << "swinfo: " << ToPrintable(PathToUtf8(path)) << ": " << failure << '\n';
   return failure.empty();
 }
 
