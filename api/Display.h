@@ -22,8 +22,10 @@ struct ITessellation {
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
   // -1033 unless the vertices have colours of their own.
   virtual READER_RES GetVertexAppearance(std::int32_t vertex, IAppearance** appearance) = 0;
-  // Not triangles, but what tells which of their sides lie on the model's edges. Writes nothing for a facet
-  // that has no such codes.
+  // Not triangles, but codes for their sides, by which edges can be drawn without a kernel: first the side of
+  // the vertices 0 and 1, then for each further vertex i those of i-2 and i, and of i-1 and i. 0 lies inside
+  // the face; any other number is that of an edge of the body, the same in both of its faces. Writes nothing
+  // for a facet without codes.
   virtual READER_RES GetFacetTriangles(std::int32_t facet, std::int32_t* count, std::uint32_t** codes) = 0;
 };
 
@@ -37,7 +39,8 @@ struct DisplayOverride {
 struct IDisplayState {
   virtual READER_RES GetName(WideChar** name) = 0;
   virtual READER_RES GetId(std::uint32_t* id) = 0;
-  // By their ids. Kinds: 9 a body, 14 a component, 15 the model itself, which comes first with 0xFFFFFFFF.
+  // Kinds and ids: 9 a body, mostly by IBody::GetAttributeAtomId, 14 a component, by IComponent::GetNameId,
+  // 15 the model itself, which comes first with 0xFFFFFFFF.
   virtual READER_RES GetItemCount(std::uint32_t* count) = 0;
   virtual READER_RES GetItem(std::int32_t index, std::uint32_t* kind, std::uint32_t* id,
                              DisplayOverride* item) = 0;

@@ -6,7 +6,8 @@
 
 struct NamedViewRecord {
   WideChar* name;  // the host frees it
-  // The model's x, y and z axes as the view sees them, each with a 0; then how the view is moved and zoomed.
+  // The model's x, y and z axes as the view sees them (to the right, up, to the viewer), each with a 0; then
+  // how the view is moved and zoomed.
   double matrix[16];
   // 1 front, 2 back, 3 left, 4 right, 5 top, 6 bottom, 7 isometric, 8 trimetric, 9 dimetric; 10 the author's.
   std::uint32_t kind;
@@ -23,9 +24,9 @@ struct ICamera {
   virtual READER_RES GetIndex(std::uint32_t* index) = 0;    // its place among the cameras
   virtual READER_RES GetOption2(std::uint8_t* option) = 0;
   virtual READER_RES GetOption3(std::uint8_t* option) = 0;
-  virtual READER_RES GetKind2(std::uint32_t* kind) = 0;  // 1 or 2
-  virtual READER_RES GetKind1(std::uint32_t* kind) = 0;  // 1 or 2
-  virtual READER_RES GetParameter6(double* focalDistance) = 0;
+  virtual READER_RES GetKind2(std::uint32_t* kind) = 0;         // 1 or 2
+  virtual READER_RES GetKind1(std::uint32_t* kind) = 0;         // 1 or 2
+  virtual READER_RES GetParameter6(double* focalDistance) = 0;  // from the position to the target
   virtual READER_RES GetVector1(double** target) = 0;
   virtual READER_RES GetVector2(double** position) = 0;
   virtual READER_RES GetParameter7(double* roll) = 0;
@@ -61,8 +62,9 @@ struct ISectionViewData {
 };
 
 struct IDraftingStandard {
-  // One of seven standards, of which 0 is ANSI and 1 ISO; 7 more when the document has changed it.
+  // 0 ANSI, 1 ISO, 2 DIN, 3 JIS, 4 BSI, 5 GOST, 6 GB; 7 more when the document has changed it.
   virtual READER_RES GetStandard(std::uint32_t* standard) = 0;
-  // The standard that holds for one of 14 kinds of annotations and dimensions.
+  // The standard, from 0 to 6, of balloons, datum tags, geometric tolerances, notes, finishes, welds, and of
+  // 8 kinds of dimensions.
   virtual READER_RES GetSetting(std::uint32_t index, std::uint32_t* setting) = 0;
 };

@@ -35,7 +35,7 @@ struct IArc {
   virtual READER_RES GetId(std::uint32_t* id) = 0;
 };
 
-// Start, end, centre, and an end of each axis.
+// Start, end, centre, and an end of the longer and of the shorter axis.
 struct IEllipse {
   virtual READER_RES GetPoint1(double* point) = 0;
   virtual READER_RES GetPoint2(double* point) = 0;
@@ -47,7 +47,7 @@ struct IEllipse {
   virtual READER_RES GetId(std::uint32_t* id) = 0;
 };
 
-// Start, end, and the two points that give it its shape.
+// Start, end, focus and apex.
 struct IParabola {
   virtual READER_RES GetPoint1(double* point) = 0;
   virtual READER_RES GetPoint2(double* point) = 0;
@@ -57,7 +57,7 @@ struct IParabola {
   virtual READER_RES GetId(std::uint32_t* id) = 0;
 };
 
-// Likewise.
+// Start, end, and the two points that give it its shape.
 struct IConic {
   virtual READER_RES GetPoint1(double* point) = 0;
   virtual READER_RES GetPoint2(double* point) = 0;
@@ -80,15 +80,16 @@ struct ISpline {
   virtual READER_RES GetId(std::uint32_t* id) = 0;
 };
 
-// One outline of a letter.
+// A piece of a letter's outline: the next one begins where it ends, until the outline is closed.
 struct ITextPolyline {
   virtual READER_RES GetPointCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPoint(std::int32_t index, double* point) = 0;
 };
 
+// The outlines lie in the sketch where the text follows curves; else add the position to their points.
 struct IText {
   virtual READER_RES GetPosition(double* point) = 0;
-  virtual READER_RES GetString(WideChar** text) = 0;
+  virtual READER_RES GetString(WideChar** text) = 0;  // may hold marks, such as "<b>" and "</b>"
   virtual READER_RES GetTextFormat(ITextFormat** format) = 0;
   virtual READER_RES GetPolylineCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPolyline(std::int32_t index, ITextPolyline** outline) = 0;
@@ -105,7 +106,7 @@ struct ISketch {
   virtual READER_RES GetKindFlag(std::uint8_t* isHidden) = 0;  // mostly, once a feature has absorbed it
   virtual READER_RES GetFeatureFlag(std::uint8_t* isSuppressed) = 0;
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // null unless a part has given it one
-  // Blocks of 16 doubles, for points that are rows: from the model to the sketch, and back.
+  // From the model to the sketch, and back.
   virtual READER_RES GetTransform(double** matrix) = 0;
   virtual READER_RES GetInverseTransform(double** matrix) = 0;
   virtual READER_RES GetPointCount(std::uint32_t* count) = 0;  // most ends and centres of curves among them
