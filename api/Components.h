@@ -34,11 +34,11 @@ struct IComponent {
   // They need its file. -1006 for a part; -1 and none for an assembly that lies inside itself.
   virtual READER_RES GetChildCount(std::uint32_t* count) = 0;
   virtual READER_RES GetChild(std::int32_t index, IComponent** child) = 0;
-  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // that an assembly gives it, or null
+  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // in place of the part's, or null
   // These two say nothing of the sub-assemblies around it: ask those too.
   virtual READER_RES GetStateFlag1(std::uint8_t* hidden) = 0;
   virtual READER_RES GetStateFlag2(std::uint8_t* suppressed) = 0;
-  virtual READER_RES GetReferenceFlag(std::uint8_t* flag) = 0;    // as stored; its meaning is not known
+  virtual READER_RES GetReferenceFlag(std::uint8_t* flag) = 0;    // as stored
   virtual READER_RES GetStateFlag3(std::uint8_t* isVirtual) = 0;  // its document lies inside an assembly
   virtual READER_RES GetStateFlag4(std::uint8_t* excludedFromBom) = 0;
   virtual READER_RES GetStateFlag5(std::uint8_t* isZone) = 0;
@@ -85,7 +85,8 @@ struct IPartComponent : IComponent {
   virtual READER_RES GetBodyName(std::int32_t index, WideChar** name, std::uint8_t resolve) = 0;
 
   // The triangles of its faces, body after body, in the part's own coordinates; they need no kernel. They are
-  // the assembly's, unless the part's file was found in a new place and has drawn just this shape.
+  // the assembly's, unless the part's file was found in a new place and has drawn just this shape. A hidden
+  // component has them too.
   virtual READER_RES GetDisplayItemCount(std::uint32_t* count) = 0;
   // For each body, the index of its first item.
   virtual READER_RES GetDisplayIds(std::int32_t* bodyCount, std::uint32_t** firstItems) = 0;
