@@ -9,14 +9,15 @@ struct IBody;
 // from IFace::GetIdentifier. In an assembly: the bodies of components that they have changed, each with those
 // faces and with the name ids of the components from the outside in.
 //
-// Positions, directions and planes are those of the model when the feature was made. Later features may cut
-// away the face on which a hole begins, swallow the whole hole or fold it elsewhere: then its positions lie
-// outside the part, or it has no faces.
+// Positions, directions and planes are those of the model when the feature was made. A position may be
+// without a hole: the author has set it beside the part, or a later feature has cut its face away, swallowed
+// the hole or folded it elsewhere. So the feature may have no faces.
 
 // What a kind does not have gives -1033.
 struct IWizHoleDimTol {
   // 0 none, 2 bilateral, 3 limits, 4 symmetric, 7 a fit, 8 and 9 a fit with its variations.
   virtual READER_RES GetKind(std::uint32_t* kind) = 0;
+  // Both are added to the value, also those of limits. A symmetric tolerance has only the first.
   virtual READER_RES GetMaxVariation(double* variation) = 0;
   virtual READER_RES GetMinVariation(double* variation) = 0;
   virtual READER_RES GetFirstText(WideChar** fit) = 0;
@@ -24,12 +25,13 @@ struct IWizHoleDimTol {
   virtual READER_RES GetCode(std::uint32_t* code) = 0;
 };
 
-// Holes of one standard size. One that cannot be read tells only its name, id and faces: else -1018. So do
-// the positions or the dimensions alone when their sketch cannot be read.
+// Holes of one size, without the copies that patterns and mirrors make of them. One that cannot be read tells
+// only its name, id and faces: else -1018. So do the positions or the dimensions alone when their sketch
+// cannot be read.
 struct IHoleWizard {
   virtual READER_RES GetName(WideChar** name) = 0;
-  // 0 plain, 1 counterbore, 2 countersink, 3 tapped, 4 pipe thread; 7 to 9 slots: counterbored, countersunk,
-  // plain.
+  // 0 plain, 1 counterbore, 2 countersink, 3 tapped, 4 pipe thread; 5 an old one of any shape, which has no
+  // standard and no size; 7 to 9 slots: counterbored, countersunk, plain.
   virtual READER_RES GetCategoryCode(std::uint32_t* category) = 0;
   virtual READER_RES GetPositionCount(std::uint32_t* count) = 0;
   virtual READER_RES GetPositions(double** points) = 0;  // three doubles each, in the model
@@ -38,8 +40,11 @@ struct IHoleWizard {
   // From 0: ANSI inch, ANSI metric, BSI, DME, DIN, HASCO metric, Helicoil inch, Helicoil metric, ISO, JIS,
   // PCS, Progressive, Superior, GB, KS, IS, AS. -1: another.
   virtual READER_RES GetStandardIndex(std::uint32_t* standard) = 0;
+  // The kind of screw or hole in its standard, whatever the size. In ANSI metric 33 is a socket head screw,
+  // 40 a clearance hole, 41 a tap drill and 704 a dowel; in ISO these are 139, 144, 145 and 710.
   virtual READER_RES GetTypeCode3(std::uint32_t* fastener) = 0;
-  virtual READER_RES GetText1(WideChar** size) = 0;         // "M4"; null without one
+  // "M4"; null without one. It is what was chosen: the author may have changed the dimensions since.
+  virtual READER_RES GetText1(WideChar** size) = 0;
   virtual READER_RES GetText2(WideChar** threadClass) = 0;  // "2B"; null without one
   // A countersink with clearance for the head has 1 or 0, for the two ways to make it. Else -1.
   virtual READER_RES GetTypeCode4(std::uint32_t* code) = 0;
@@ -47,12 +52,14 @@ struct IHoleWizard {
 
   // -1032 and 0 where the type has no such dimension; -1018 and 0 where the author has deleted it, or one
   // like it. The tolerance may be null. A depth "through" is the length of the hole's profile, which may
-  // exceed the material.
+  // exceed the material. Those of blind holes and tap drills end at the shoulder: the drill's point goes
+  // deeper.
   virtual READER_RES GetHoleDimension01(double* diameter, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension02(double* depth, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension03(double* topDiameter, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension04(double* bottomDiameter, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension05(double* counterboreDiameter, IWizHoleDimTol** tolerance) = 0;
+  // Without the clearance for the head: the bore is deeper by GetOffsetValue.
   virtual READER_RES GetHoleDimension06(double* counterboreDepth, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension07(double* countersinkDiameter, IWizHoleDimTol** tolerance) = 0;
   virtual READER_RES GetHoleDimension08(double* countersinkAngle, IWizHoleDimTol** tolerance) = 0;
@@ -82,8 +89,10 @@ struct IHoleWizard {
   // The axis: it points into the material. -1018 for several positions in a 3D sketch, even in one plane.
   virtual READER_RES GetVector(double** direction) = 0;
   virtual READER_RES GetBlockText1(WideChar** text) = 0;  // the three of the block: -1033 up to version 5000
-  virtual READER_RES GetCategoryValueA(std::uint32_t* fit) = 0;    // of categories 1 and 2, else -1032
-  virtual READER_RES GetCategoryValueB(std::uint32_t* value) = 0;  // of category 3, else -1032
+  // 0 close, 1 normal, 2 loose; of categories 1 and 2, else -1032.
+  virtual READER_RES GetCategoryValueA(std::uint32_t* fit) = 0;
+  // 0: the thread has a depth of its own, 1 and 2: it is as deep as the hole. Of category 3, else -1032.
+  virtual READER_RES GetCategoryValueB(std::uint32_t* threadEnd) = 0;
   virtual READER_RES GetBlockCode(std::uint32_t* code) = 0;
   virtual READER_RES GetBlockText2(WideChar** text) = 0;
   virtual READER_RES GetCategoryDouble(double* slotLength) = 0;  // -1033 for what is no slot

@@ -5,9 +5,12 @@
 struct ApiEntityReference;
 struct IBody;
 
-// Points and directions come in blocks of three doubles. What was not found gives -1018; a count that was not
-// is -1. Counts include the original. A second direction that is out of use has a count of 1 at most, but may
-// have a spacing and a direction all the same.
+// Points and directions come in blocks of three doubles. What was not found gives -1018, and a count that was
+// not is 0xFFFFFFFF. Counts include the original. A second direction that is out of use has a count of 0, 1
+// or 0xFFFFFFFF, but may have a spacing and a direction all the same.
+//
+// GetInstanceListEntry tells an instance that is left out, by its places along both directions or curves.
+// They count from 0, that of the original.
 //
 // Bodies and faces are told as those of holes are. GetInstanceIds gives the ids of the features whose faces
 // were repeated. A feature that repeats whole bodies answers these with -1033.
@@ -23,7 +26,6 @@ struct ILinearPattern {
   virtual READER_RES GetSpacing2(double* distance) = 0;
   virtual READER_RES GetDirection2(double** direction) = 0;
   virtual READER_RES GetFlagB(std::uint8_t* flag) = 0;
-  // The instances that are left out, by their places along both directions.
   virtual READER_RES GetInstanceListCount(std::uint32_t* count) = 0;
   virtual READER_RES GetInstanceListEntry(std::int32_t index, std::uint32_t* place1,
                                           std::uint32_t* place2) = 0;
@@ -46,10 +48,11 @@ struct ICircularPattern {
   virtual READER_RES GetSpacing2(double* angle) = 0;
   virtual READER_RES GetVector1(double** axisDirection) = 0;
   virtual READER_RES GetAxisFlagA(std::uint8_t* flag) = 0;  // seen set where the copies follow clockwise
-  virtual READER_RES GetAxisFlagB(std::uint8_t* isTotalAngle) = 0;  // else it lies between two instances
-  // The instances that are left out; their second places give -1033 up to version 9000.
+  // The angle is that of all instances, where a whole turn has a gap for each; or else that between two.
+  virtual READER_RES GetAxisFlagB(std::uint8_t* isTotalAngle) = 0;
   virtual READER_RES GetInstanceListCount(std::uint32_t* count) = 0;
   virtual READER_RES GetInstanceListEntry(std::int32_t index, std::uint32_t* place1) = 0;
+  // -1033 up to version 9000.
   virtual READER_RES GetInstanceListEntry2(std::int32_t index, std::uint32_t* place2) = 0;
   virtual READER_RES GetVector2(double** axisPoint) = 0;
   virtual READER_RES GetFlagA(std::uint8_t* suppressed) = 0;
@@ -92,13 +95,12 @@ struct ICurveDrivenPattern {
   virtual READER_RES HasDirection2(std::uint8_t* has) = 0;
   virtual READER_RES GetInstanceCount2(std::uint32_t* count) = 0;
   virtual READER_RES GetSpacing2(double* distance) = 0;
-  virtual READER_RES GetCurveReference2(std::uint32_t* kind,
-                                        ApiEntityReference* curve) = 0;  // -1033 without one
+  // -1033 without one.
+  virtual READER_RES GetCurveReference2(std::uint32_t* kind, ApiEntityReference* curve) = 0;
   virtual READER_RES GetFlagD(std::uint8_t* flag) = 0;
   virtual READER_RES GetFlagE(std::uint8_t* flag) = 0;
   virtual READER_RES GetCodeA(std::uint32_t* code) = 0;
   virtual READER_RES GetCodeB(std::uint32_t* code) = 0;
-  // The instances that are left out, by their places along both curves.
   virtual READER_RES GetInstanceListCount(std::uint32_t* count) = 0;
   virtual READER_RES GetInstanceListEntry(std::int32_t index, std::uint32_t* place1,
                                           std::uint32_t* place2) = 0;
