@@ -24,7 +24,7 @@ struct IMate {
   virtual READER_RES GetAngle(double* radians) = 0;
   virtual READER_RES GetFlipDimension(std::uint8_t* flipped) = 0;  // of distances, angles and slots
   virtual READER_RES GetReverse(std::uint8_t* reversed) = 0;       // of screws, gears and racks
-  // 0: turns for each unit of length, 1: metres for each turn.
+  // 0: turns for each unit of length that the document shows, such as an inch; 1: metres for each turn.
   virtual READER_RES GetScrewPitch(std::uint32_t* kind, double* pitch) = 0;
   virtual READER_RES GetGearRatio(double* first, double* second) = 0;
   // Only of a hinge with limits, which has six entities.

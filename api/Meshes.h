@@ -63,7 +63,7 @@ struct IMeshEntity {
   virtual READER_RES GetName(WideChar** name) = 0;            // or null; that of a body needs the kernel
   virtual READER_RES GetId(std::uint32_t* id) = 0;  // of its feature; of a body as IBody::GetAttributeAtomId
   virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // or null
-  virtual READER_RES GetFlag1(std::uint8_t* flag) = 0;  // as its feature stores it; its meaning is not known
+  virtual READER_RES GetFlag1(std::uint8_t* flag) = 0;             // as its feature stores it
   virtual READER_RES GetFlag2(std::uint8_t* suppressed) = 0;
   // Only groups have the id of their mesh, and which facets of that are theirs; else -1033.
   virtual READER_RES GetGroupId(std::uint32_t* id) = 0;

@@ -75,7 +75,7 @@ struct PsFunctionTable {
   PsStatus (*PsFreeTransmitBuffer)(PsChunk* chunks);          // 35; optional
   PsStatus (*PsFreeMemory)(void* array);
   Unused slot37;
-  void (*PsRequired)();  // never called
+  void (*PsRequired)();  // required, but never called
   Unused slot39[2];
   // 41 or 42
   PsStatus (*PsReceiveFile)(const char* utf8Path, std::int32_t schema, std::int32_t* count, PsTag** parts);
@@ -85,7 +85,8 @@ struct PsFunctionTable {
   PsStatus (*PsReceiveMemory)(PsChunk* data, std::int32_t schema, std::int32_t* count, PsTag** parts);
   PsStatus (*PsReceiveMemoryEx)(PsChunk* data, std::int32_t schema, std::int32_t options, std::int32_t* count,
                                 PsTag** parts);
-  // 45 and 46, optional. The file is not there yet; the kernel writes it and its companion, ".xmm_bin".
+  // 45 and 46, optional. The file is not there yet; the kernel writes it and its companion, ".xmm_bin". In
+  // memory it fills the first chunk, which is the library's, and appends its own.
   PsStatus (*PsTransmitToFile)(std::int32_t count, const PsTag* entities, std::int32_t schema,
                                std::int32_t zero, const char* utf8Path);
   PsStatus (*PsTransmitToMemoryAlt)(std::int32_t count, const PsTag* entities, std::int32_t schema,

@@ -23,9 +23,9 @@ enum READER_RES : std::int32_t {
   READER_RES_PARASOLID_FAILED = -1013,  // a kernel call failed, or its optional group is missing
   READER_RES_NOT_IN_VERSION = -1014,    // documents of this version don't hold it
   READER_RES_VERSION_TOO_NEW = -1015,
-  READER_RES_NO_COMPONENT_DATA = -1016,  // an assembly does not tell its components
-  READER_RES_CONFIG_OUT_OF_RANGE = -1017,
-  READER_RES_READ_FAILED = -1018,  // a stream or record cannot be read
+  READER_RES_NO_COMPONENT_DATA = -1016,    // an assembly does not tell its components
+  READER_RES_CONFIG_OUT_OF_RANGE = -1017,  // also an assembly's simplified configuration
+  READER_RES_READ_FAILED = -1018,          // a stream or record cannot be read
   READER_RES_VERSION_TOO_OLD = -1019,
   READER_RES_PARASOLID_NOT_REGISTERED = -1022,  // a document is handed out all the same
   READER_RES_NOT_WRITABLE = -1024,
@@ -36,7 +36,7 @@ enum READER_RES : std::int32_t {
   READER_RES_NOT_AVAILABLE = -1033,  // the object does not have this value
   READER_RES_FOLDER_NOT_FOUND = -1034,
   READER_RES_DATA_UNAVAILABLE = -1035,       // not stored, or stale; what there is may be handed out
-  READER_RES_NO_MODEL = -1036,               // a reduced configuration; it is handed out all the same
+  READER_RES_NO_MODEL = -1036,               // a simplified configuration; it is handed out all the same
   READER_RES_PARTITION_UNSUPPORTED = -1037,  // partitions need an optional kernel group
   READER_RES_NOT_LOADED = -1038,             // the document does not store it
   READER_RES_ENTRY_FLAGGED = -1039,          // the entry is excluded from reading

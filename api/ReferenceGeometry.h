@@ -18,7 +18,7 @@ struct RefPlaneInfo {
   std::uint8_t suppressed;
   std::uint32_t id;
   double transform[16];        // the x axis, the y axis and the normal, each with a 0; the origin, the scale
-  double extent[6];            // opposite corners of the rectangle that shows the plane
+  double extent[6];            // opposite corners, in the model, of the rectangle that shows the plane
   std::uint8_t offsetApplies;  // to the three standard planes
   double offset[3];            // of that rectangle
 };

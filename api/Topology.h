@@ -48,7 +48,7 @@ struct IBody {
   // The same without a companion. The host frees each block and both arrays.
   virtual READER_RES GetTransmitChunks(std::int32_t* count, std::uint32_t** sizes,
                                        std::uint8_t*** buffers) = 0;
-  // 1 solid, 2 sheet, 4 other, 5 solid of a partition, 6 sheet of a partition.
+  // 1 solid, 2 sheet, 4 curve, 5 solid of meshes, 6 sheet of meshes.
   virtual READER_RES GetBodyType(std::uint32_t* type) = 0;
   // Each feature that changes a body makes a new atom of it. These are the atom that the kernel's attribute
   // names, all that the body has been, the last one first, and the one that stands for it in other places.
