@@ -95,7 +95,8 @@ struct IHoleWizard {
   virtual READER_RES GetCategoryValueB(std::uint32_t* threadEnd) = 0;
   virtual READER_RES GetBlockCode(std::uint32_t* code) = 0;
   virtual READER_RES GetBlockText2(WideChar** text) = 0;
-  virtual READER_RES GetCategoryDouble(double* slotLength) = 0;  // -1033 for what is no slot
+  // With its round ends; the position is the middle. -1033 for what is no slot.
+  virtual READER_RES GetCategoryDouble(double* slotLength) = 0;
   // -1018 for what is no slot, and for one without a line: that is a round hole.
   virtual READER_RES GetPoint(double** slotDirection) = 0;
   virtual READER_RES GetFlagA(std::uint8_t* suppressed) = 0;

@@ -26,7 +26,7 @@ struct IMate {
   virtual READER_RES GetReverse(std::uint8_t* reversed) = 0;       // of screws, gears and racks
   // 0: turns for each unit of length that the document shows, such as an inch; 1: metres for each turn.
   virtual READER_RES GetScrewPitch(std::uint32_t* kind, double* pitch) = 0;
-  virtual READER_RES GetGearRatio(double* first, double* second) = 0;
+  virtual READER_RES GetGearRatio(double* first, double* second) = 0;  // only their ratio counts
   // Only of a hinge with limits, which has six entities.
   virtual READER_RES GetHingeLimits(double* angle, double* least, double* most) = 0;
   // 0 free, 1 in the middle, 2 at a distance, 3 at a percentage.
