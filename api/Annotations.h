@@ -8,8 +8,6 @@
 // values: in "<COUNT=#X >" the # is how often a dimension or a tolerance applies ("4X "), and "<Gtol>" and
 // "<Label>" are the tolerance and the letter themselves. Of a text that the document does not have,
 // operations marked "if any" write nothing, all others null.
-//
-// What a word, a code, a flag or a value without a remark means is not known.
 
 enum class AnnotationKind : std::uint32_t {
   DatumTag = 0,          // IDatumTag

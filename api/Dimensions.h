@@ -2,8 +2,7 @@
 
 #include "api/ReaderResult.h"
 
-// The dimensions among a model's annotations. What api/Annotations.h says of texts and of fields holds here
-// too.
+// The dimensions among a model's annotations. What api/Annotations.h says of texts holds here too.
 
 // Both limits keep what was last typed, whatever the kind: ask for the kind first.
 struct IDimensionTolerance {

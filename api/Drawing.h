@@ -4,7 +4,7 @@
 
 // What the sheets of a drawing show. Points lie on the sheet, from its lower left corner, also those of
 // views; z is their depth. A point or a direction is a block of three numbers, and so is a colour: red, green
-// and blue from 0 to 1. 0xFFFFFFFF means "none". What a flag or a value without a remark means is not known.
+// and blue from 0 to 1. 0xFFFFFFFF means "none".
 //
 // To draw a sheet as its author saw it, leave out what lies on a layer that is switched off
 // (ILayer::IsVisible), the edges that were hidden (IDrwPolyLine::GetPolyFlag), what belongs to a hidden table

@@ -4,7 +4,7 @@
 
 // Tolerances of form and position, in two forms: the second one came with version 14000. Lists of texts are a
 // block for the list and one for each text, which may be null. All blocks in records belong to the host. What
-// api/Annotations.h says of texts and of fields holds here too.
+// api/Annotations.h says of texts holds here too.
 
 struct IGtol {
   virtual READER_RES GetAnnotation(IAnnotation** annotation) = 0;
