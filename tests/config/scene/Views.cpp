@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "archive/LayoutText.h"
+#include "archive/ObjectIndex.h"
 #include "config/scene/AnnotationViews.h"
 #include "kit/writers/features/SceneWriter.h"
 
@@ -83,4 +84,24 @@ TEST(AnnotationViews, AreReadOverThePlanesThatTheyHoldOnTo) {
     EXPECT_TRUE(views[1].isHidden);
     EXPECT_TRUE(views[2].isActive);
   }
+}
+
+TEST(AnnotationViews, AreMarkedBehindOneThatCannotBeRead) {
+  ArchiveWriter out(12000);
+  std::vector<IndexedObject> objects;
+  out.Count(2);
+  for (const std::string_view name : {"moSectionAnnotationView_c", "moAnnotationView_c"}) {
+    const auto tag = std::ssize(out.Data());
+    out.Object(name);
+    objects.push_back({out.LastObject(), name, tag, std::ssize(out.Data())});
+    out.String(u"*Front").Fill("placement skip49");
+    if (objects.size() == 1) out.U32(1).Object("moStranger_c").Zeros(20);
+  }
+  out.U32(0, 200).Fill("u32 skip8 obj skip18 obj u32 skip38");
+  out.U32(0, 200, 1, AnnotationView::kUnassigned);
+
+  const std::vector<AnnotationView> views = FindAnnotationViews(out.Parser(), ObjectIndex(objects));
+  ASSERT_EQ(views.size(), 2);
+  EXPECT_TRUE(views[0].isActive);
+  EXPECT_FALSE(views[1].isActive || views[1].isHidden);
 }
