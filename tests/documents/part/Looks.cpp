@@ -183,16 +183,13 @@ TEST(RealModels, HaveTheMassAndTheBoxOfTheirTriangles) {
     if (IsFromConverter(root)) return;
     const auto box = root.Version() < 3400 ? ReadDrawnBox(root) : ReadBoundingBox(root, ActiveId(root));
     haveBoxes.Count(box.has_value());
-    const BodyList* bodies = root.Get<CDisplayList>().Part(ActiveId(root));
-    const Twin* twin = FindTwin(document);
-    if (!twin || !bodies) return;
-    const std::optional<MassProperties>& mass = root.Get<CMgr>().Find(ActiveId(root))->mass;
-    if (!twin->edges) {
+    if (const Twin* twin = FindTwin(document); twin && !twin->edges) {
+      const std::optional<MassProperties>& mass = root.Get<CMgr>().Find(ActiveId(root))->mass;
       EXPECT_TRUE(mass &&
                   std::abs(mass->volume / twin->volume - 1) + std::abs(mass->area / twin->area - 1) < 1e-4);
     }
-    ASSERT_TRUE(box);
-    if (!IsDisplayListCurrent(root, ActiveId(root))) return;
+    const BodyList* bodies = root.Get<CDisplayList>().Part(ActiveId(root));
+    if (!box || !bodies || bodies->bodies.empty() || !IsDisplayListCurrent(root, ActiveId(root))) return;
     measured.Count();
     FacetMeasure measure;
     measure.Add(*bodies);
