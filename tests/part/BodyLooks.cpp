@@ -14,9 +14,11 @@ using testing::ElementsAre;
 namespace {
 
 struct Part {
-  Part(const std::vector<TestDisplayBody>& drawn, std::uint8_t stamp = 0)
+  Part(const std::vector<TestDisplayBody>& drawn, std::uint8_t stamp = 0, const Buffer& states = States(),
+       const Buffer& model = {})
       : document(WithList(DisplayWriter(13000).Begin().Bodies(drawn).End(), DocumentType::Part, stamp)
-                     .Add(u"Contents/VisualStates", States())) {}
+                     .Add(u"Contents/VisualStates", states)
+                     .Add(u"Contents/Config-0", model)) {}
   CBody Make(const KernelBody& body) { return CBody(document->GetSession().lock, owner, kernel.Add(body)); }
 
   TestKernel kernel;
@@ -78,6 +80,20 @@ TEST(BodyLooks, OfFacesComeFromTheDisplayListWhileItFits) {
   Part stale(drawn, 1);
   CBody body = stale.Make(BodyOfFaces(7, {1, 1, 1, 1, 1, 3}));
   EXPECT_THAT(RedsOf(body), ElementsAre(1, 2, 3, -1, 4, 100 + kFeature));
+}
+
+TEST(BodyLooks, OfFacesAreShownUnlessDisplayStatesLeaveOutAllFaces) {
+  constexpr int kIdentifier = 14;  // that the kernel gives to the only face
+  ArchiveWriter model(13000);
+  model.Object("moUnitComponent_c").Fill("u16 u8").U32(1, 0);
+  WriteLook(model, {kFace});
+  model.Object("moCompFace_c").Fill("obj u32*2 contextend u8 obj u16").U32(1, 7, kIdentifier);
+  const std::pair<Buffer, int> cases[] = {{States(true), 200 + kFace}, {States(), -1}, {{}, 200 + kFace}};
+  for (const auto& [states, red] : cases) {
+    Part part({}, 0, states, model.Data());
+    CBody body = part.Make(BodyOfFaces(7, {1}));
+    EXPECT_THAT(RedsOf(body), ElementsAre(red));
+  }
 }
 
 TEST(DisplayStates, ListWhatTheySayByIds) {
