@@ -89,16 +89,22 @@ TEST(AnnotationViews, AreReadOverThePlanesThatTheyHoldOnTo) {
 TEST(AnnotationViews, AreMarkedBehindOneThatCannotBeRead) {
   ArchiveWriter out(12000);
   std::vector<IndexedObject> objects;
-  out.Count(2);
-  for (const std::string_view name : {"moSectionAnnotationView_c", "moAnnotationView_c"}) {
+  const auto begin = [&](std::string_view name) {
     const auto tag = std::ssize(out.Data());
     out.Object(name);
     objects.push_back({out.LastObject(), name, tag, std::ssize(out.Data())});
-    out.String(u"*Front").Fill("placement skip49");
-    if (objects.size() == 1) out.U32(1).Object("moStranger_c").Zeros(20);
-  }
-  out.U32(0, 200).Fill("u32 skip8 obj skip18 obj u32 skip38");
+  };
+  const auto addView = [&](std::uint32_t index) {
+    begin("moAnnotationView_c");
+    out.String(u"*Front").Fill("placement skip53").U32(index).Fill("u32 skip8 obj skip18 obj u32 skip38");
+  };
+  out.Count(2);
+  begin("moSectionAnnotationView_c");
+  out.String(u"Cut").Fill("placement skip49").U32(1).Object("moStranger_c").Zeros(20);
+  addView(200);
   out.U32(0, 200, 1, AnnotationView::kUnassigned);
+  begin("moDetailCabinet_c");
+  addView(201);  // of a model inside this one
 
   const std::vector<AnnotationView> views = FindAnnotationViews(out.Parser(), ObjectIndex(objects));
   ASSERT_EQ(views.size(), 2);
