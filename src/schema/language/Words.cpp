@@ -1,3 +1,8 @@
+// resources/Schema.txt uses six of these words: uc, l, s, string, obj and sCpSkip, in what it tells of curve
+// patterns and advanced holes. No real document has shown us one; on the records of linear patterns, which
+// are alike, the tests run uc, obj and sCpSkip. The other words say how the records of further features vary,
+// such as fillets, sheet metal and helices: whoever defines one of these writes lines of text, and no code.
+
 #include "schema/language/Words.h"
 
 #include <algorithm>
