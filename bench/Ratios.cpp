@@ -80,7 +80,7 @@ void RunSwinfo(const Documents& documents) {
     waitpid(child, nullptr, 0);
 }
 
-// Of this process and its children, in the system too.
+// What this process and its children have taken, in the system too.
 double ProcessorSeconds() {
   double seconds = 0;
   for (const auto who : {RUSAGE_SELF, RUSAGE_CHILDREN}) {

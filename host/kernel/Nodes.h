@@ -4,7 +4,7 @@
 #include <span>
 #include <vector>
 
-// Of a node among those that were transmitted together; 0 is none.
+// The number of a node among those that were transmitted together; 0 is none.
 using NodeIndex = std::uint32_t;
 
 // What a kernel knows of an entity, but for its geometry.

@@ -38,7 +38,7 @@ class Part {
   NodeIndex PreviousFin(NodeIndex fin) const { return At(fin, Node::Fin).backward; }
 
   Indexes Attributes(NodeIndex entity, std::string_view definition) const;
-  // Of a definition.
+  // What the definition of an attribute is called, and of which kinds its fields are.
   std::string Name(NodeIndex definition) const;
   std::span<const std::int32_t> FieldKinds(NodeIndex definition) const;
   // Nothing unless the attribute has such a field, with values of that type.

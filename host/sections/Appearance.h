@@ -13,7 +13,7 @@ Json ColourOf(Object& object) {
 
 Json DescribeMaterial(IMaterialProperty* material);  // null for null
 
-// Of a part.
+// How a part looks, and what it is made of.
 Json ReadColour(const Document& document);
 Lines TellColour(const Json& colour);
 Json ReadMaterial(const Document& document);
@@ -21,7 +21,7 @@ Lines TellMaterial(const Json& material);
 Json ReadDensity(const Document& document);
 Lines TellDensity(const Json& density);
 
-// Of a part or an assembly.
+// These are there for parts and assemblies.
 Json ReadBox(const Document& document);
 Lines TellBox(const Json& box);
 Json ReadMass(const Document& document);

@@ -2,7 +2,7 @@
 
 #include "host/Sections.h"
 
-// Those that the configuration does not suppress.
+// The holes, patterns and mirrors of a configuration, without those that it suppresses.
 Json ReadHoles(const Document& document);
 Json ReadPatterns(const Document& document);
 Json ReadMirrors(const Document& document);

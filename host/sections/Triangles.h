@@ -7,7 +7,7 @@
 std::size_t CountTriangles(const std::vector<ITessellation*>& faces);
 Json DescribeTessellations(const std::vector<ITessellation*>& faces);
 
-// Of a part.
+// What was last drawn of a part.
 Json ReadFaceCount(const Document& document);
 Json ReadTriangleCount(const Document& document);
 Json ReadTessellations(const Document& document);

@@ -6,8 +6,8 @@
 
 // What the configuration manager's own stream holds of a configuration.
 struct ConfigurationRecord : Configuration {
-  // Where it is listed, bodies whose faces have higher ids than this came later.
-  bool isListed = false;
+  bool isListed = false;  // its bodies may be of another state than it is in
+  // A listed one surely has such bodies if a feature with a higher id than this made one of their faces.
   std::uint32_t listedValue = 0;
   Look look;
   std::optional<MassProperties> mass;

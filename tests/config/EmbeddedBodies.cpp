@@ -5,7 +5,7 @@
 #include "kit/writers/ArchiveWriter.h"
 #include "kit/writers/Packing.h"
 
-// Of curves that tell it neither way before their data, lists behind them do.
+// Some curves tell in neither way before their data that they are hidden: lists behind the data do.
 TEST(EmbeddedBodies, MayTellBehindTheirDataThatTheyAreHidden) {
   for (const int version : {4100, 10000}) {
     for (const int hidden : {0, 1}) {

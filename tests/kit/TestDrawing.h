@@ -34,7 +34,7 @@ class TestDrawing {
   CDrawingDoc drawing_{Lend(*document_)};
 };
 
-// Those of a sheet or a view.
+// What is drawn on a sheet or in a view.
 template <class Holder>
 std::vector<IDrwEntity*> EntitiesOf(Holder* holder) {
   return ItemsOf(holder, &Holder::GetEntityCount, &Holder::GetEntity);

@@ -7,7 +7,7 @@
 #include "host/kernel/StandInKernel.h"
 #include "platform/File.h"
 
-// Of the text that stands before the data in a file for the kernel.
+// How long the text is that stands before the data in a file for the kernel.
 constexpr std::size_t kTextHeaderSize = 492;
 
 // What a document writes on an entity: the definition's name, the values of its integer fields, a text.

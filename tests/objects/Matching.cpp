@@ -49,7 +49,8 @@ class Bodies : public testing::Test, public BodyFinder {
 TEST_F(Bodies, TellWhatLiesAroundAFace) {
   KernelBody cube = CubeWithEdgeIds({6});
   EXPECT_THAT(Numbers(Add(cube).Faces().all[1]->Adjacency()), ElementsAre(2, 3, 106, 5, 6));
-  // Of several lists the last of the earliest feature; holes only where the border is too short.
+  // Where a face has several lists, the last one of the earliest feature counts. The edges of holes count
+  // only where the border has too few.
   cube.faces[1].attributes = {
       {kFaceId, {Ids(20, 8)}, {}}, {kFaceId, {Ids(21)}, {}}, {kFaceId, {Ids(22)}, {}}};
   cube.faces[1].loops = {{{5, 6}, kPsInnerLoops[0]}, {{7, 8}}};

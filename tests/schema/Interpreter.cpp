@@ -214,7 +214,7 @@ TEST(Interpreter, ReadsTheTailOfASketchWhereItStands) {
       {"obj, sgSketch, 1|sgSketch;$sketch", WithTail(sketch), kAll},
       {"obj, moOneBend_c, 1|moOneBend_c;obj, sgSketch, 1|sgSketch;$sketch", behind("moOneBend_c", sketch),
        kAll},
-      // That of an earlier one, and both forms of the contours that were chosen.
+      // A reference to an earlier sketch, and both forms of the contours that were chosen.
       {profile, behind("moProfileFeature_c", WithTail(Data().U16(4)).U16(4, 1, 0, 0)), kAll},
       {profile,
        behind("moProfileFeature_c", WithTail(sketch)

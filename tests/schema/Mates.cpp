@@ -28,7 +28,7 @@ Texts Names(const MateWriter& out) {
   return Names(mates);
 }
 
-// That so many counts find.
+// The number of the last object, as found by so many counts.
 std::uint32_t LastNumber(const MateWriter& out, int counts = NumberedStreams::kQuick.counts) {
   const NumberedStreams streams(out.Model(), {}, out.Mates());
   return streams.Number({counts, 0, true}).Between(0, streams.At().Size()).back().number;

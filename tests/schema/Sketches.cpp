@@ -26,7 +26,7 @@ struct Read {
       : Read(out.Document(type)) {}
   explicit Read(const DocumentWriter& out) : document(out), sketches(ReadSketches(*document, 0)) {}
 
-  // Of each sketch its id, where its first point lies, and where it lies itself.
+  // For each sketch its id, where its first point lies, and where it lies itself.
   std::vector<std::array<double, 3>> Marks() const {
     std::vector<std::array<double, 3>> marks;
     for (const Sketch& it : sketches.items)

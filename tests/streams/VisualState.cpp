@@ -9,7 +9,7 @@
 
 namespace {
 
-// Of an assembly whose one component is hidden, up to the things that are no components.
+// The stream of an assembly whose one component is hidden, up to the things that are no components.
 ArchiveWriter WriteHiddenComponent() {
   ArchiveWriter out(13000);
   out.Zeros(8).Object("visStateKeyData_c").U32(0, 1, 1, 0, 5, 0, 1, 5).String(u"five").U32(0, 0, 0);

@@ -5,8 +5,8 @@
 #include "document/geometry/Geometry.h"
 
 // Cameras, section planes, annotation views and coordinate systems hold on to something of the model. Such a
-// selection begins with a reference that cannot be read in mid-stream, and ends with the geometry as it was
-// last seen.
+// selection begins with a reference and ends with the geometry as it was last seen. Only an archive can read
+// the reference, which holds objects of many classes. Who has none looks for what stands behind it.
 
 // Two numbers -12345 stand between the two. In assemblies, the id and the stamp of a feature may replace
 // them.

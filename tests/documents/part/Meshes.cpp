@@ -72,7 +72,7 @@ TEST(RealMeshes, LieInsideTheirBoxesAndAreTheSameInBothForms) {
   });
 }
 
-// Of each assembly the first component, which is enough to meet every version.
+// The first component of each assembly is enough to meet every version.
 TEST(RealMeshes, ShowTheBodiesOfComponentsAsTheyWereDrawn) {
   Tally shown("components with triangles");
   ForEachModel(kRealAssemblies, [&](IModelDoc& model, CSolidWorksDoc&) {

@@ -26,7 +26,7 @@ std::vector<IdList> Copy(const IdListRefs& lists) {
   return copies;
 }
 
-// Those that hang together through edges.
+// A shell is made of faces that hang together through edges.
 int CountShells(CBody& body) {
   std::set<CFace*> seen;
   int shells = 0;

@@ -16,7 +16,7 @@ class Transcript {
   void Enter(const char* interfaceName, int slot);
   void Leave() { open_.pop_back(); }
 
-  // Of the operation that was entered last. Paths of temporary files lose what makes them unique.
+  // An answer of the operation that was entered last. Paths of temporary files lose what makes them unique.
   void Note(double number);
   void Note(const WideChar* text);
   void NoteBlock(const void* data, std::size_t size);
@@ -27,6 +27,6 @@ class Transcript {
   std::vector<Answers::iterator> open_;
 };
 
-// Of a block that the library has handed out, where the heap knows it to the byte: under the sanitizers and
-// on Windows.
+// How long a block is that the library has handed out. The heap knows it to the byte under the sanitizers and
+// on Windows only.
 std::optional<std::size_t> SizeOfBlock(void* block);

@@ -54,7 +54,7 @@ void ForEachDocument(const DocumentChoice& choice, const DocumentCheck& check);
 void ForEachDocument(const DocumentCheck& check);  // also those that are too new to be served
 
 std::int32_t ActiveId(CSolidWorksDoc& root);
-// Of parts and assemblies: the active configuration, or each that has data of its own.
+// Checks the active configuration of parts and assemblies, or each that has data of its own.
 using ConfigurationCheck = std::function<void(CSolidWorksDoc&, std::int32_t configId)>;
 void ForEachActiveConfiguration(const DocumentChoice& choice, const ConfigurationCheck& check);
 void ForEachConfiguration(const DocumentChoice& choice, const ConfigurationCheck& check);

@@ -105,7 +105,7 @@ class HoleWriter : public FeatureWriter {
     return *this;
   }
 
-  // Of features, of faces, and of the instances that are left out.
+  // The lists of features, of faces, and of the instances that are left out.
   HoleWriter& Lists(int features, int faces = 0, const std::vector<std::vector<int>>& leftOut = {}) {
     Zeros(30).Object("suObList").Count(features);
     for (int i = 0; i < features; ++i) Reference(2);
