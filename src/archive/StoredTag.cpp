@@ -2,6 +2,14 @@
 
 #include <algorithm>
 
+// In real documents schemas go up to 2, and the shortest names are such as "moFR_c".
+bool StoredTag::HasClassName() const {
+  constexpr std::size_t kShortest = 6;
+  constexpr std::uint16_t kLastSchema = 5;
+  const auto isLetter = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'z'); };
+  return schema <= kLastSchema && className.size() >= kShortest && std::ranges::all_of(className, isLetter);
+}
+
 StoredTag ReadStoredTagBackward(CDataParser& in) {
   const std::int64_t end = in.Position();
   const auto ofSize = [&](std::int64_t size) {

@@ -22,6 +22,8 @@ struct StoredTag {
 
   explicit operator bool() const { return isObject; }
   bool IsReference() const { return !isObject && number != 0; }
+  // Whether it names its class, as classes are named. Readers that search meet other bytes that say so.
+  bool HasClassName() const;
   auto operator<=>(const StoredTag&) const = default;
 };
 

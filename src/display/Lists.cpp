@@ -31,11 +31,8 @@ const DisplayEntry* EntryOf(const DisplayEntries& entries, std::int32_t displayS
 }
 
 bool FindNewClass(CDataParser& in) {
-  constexpr std::size_t kShortestName = 5;
-  const auto isLetter = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'z'); };
   for (CDataParser at = in; at.FindBytes(kNewClass); at.Skip(1)) {
-    const std::string_view name = PeekStoredTag(at).className;
-    if (name.size() < kShortestName || !std::ranges::all_of(name, isLetter)) continue;
+    if (!PeekStoredTag(at).HasClassName()) continue;
     in = at;
     return true;
   }

@@ -49,12 +49,6 @@ bool PassOpaque(CDataParser& in) {
   return true;
 }
 
-bool IsClassName(const StoredTag& tag) {
-  const auto isLetter = [](char c) { return (c >= '0' && c <= '9') || (c >= 'A' && c <= 'z'); };
-  return tag.schema <= kLastSchema && tag.className.size() >= kShortestClassName &&
-         std::ranges::all_of(tag.className, isLetter);
-}
-
 // Counts the classes and objects of a stream in several ways at once.
 class Counter {
  public:
@@ -179,7 +173,7 @@ void Counter::CountUpTo(std::int64_t end) {
     }
     const StoredTag tag = ReadStoredTag(in);
     const auto size = static_cast<std::uint32_t>(in.Position() - at);
-    if (IsClassName(tag)) {
+    if (tag.HasClassName()) {
       OnClassName({counts_[0].next + 1, tag.className, at, in.Position()});
       position_ = in.Position();
     } else if (tag && MayBeClass(tag.number) && (size == 2 || tag.number >= kLongTag)) {

@@ -74,8 +74,6 @@ inline constexpr std::uint8_t kDoubleEnd = 0x3F, kDoubleEndMask = 0x7C;
 // FF FE FF FF is common in other data too: a text with a length of 16 bits has less than this, in Latin
 // letters.
 inline constexpr std::uint16_t kLongestText = 0x8000;
-// The header of a class has a schema up to this, and a name of so many letters at least.
-inline constexpr std::size_t kLastSchema = 5, kShortestClassName = 4;
 // No real stream has so many objects.
 inline constexpr std::uint32_t kNumberLimit = 0x400000;
 
