@@ -4,6 +4,7 @@
 
 #include <set>
 
+#include "Features/Configurations.h"
 #include "archive/LayoutText.h"
 #include "config/CMgrHdr.h"
 #include "kit/real/RealDocuments.h"
@@ -47,13 +48,25 @@ TEST(RealArchives, HoldHeaders) {
   });
 }
 
-// Assemblies hold configurations of a class that is not read here, older parts another layout.
+// Assemblies hold configurations of a class that is not read here.
 TEST(RealArchives, HoldTheConfigurationsOfParts) {
   ForEachDocument(kRealParts.Above(4400), [](const RealDocument&, CSolidWorksDoc& root) {
     su_CArchive in(root.Streams().First(StreamKind::CMgr).Parser());
     EXPECT_TRUE(in.ReadObject("moConfigurationMgr_c"));
     in.Skip(in.Left());
     EXPECT_EQ(in.OutOfStep(), "");
+  });
+}
+
+// How their configurations end is not known.
+TEST(RealArchives, HoldTheManagerOfOldPartsUpToItsFirstConfiguration) {
+  ForEachDocument(kRealParts.UpTo(4100), [](const RealDocument&, CSolidWorksDoc& root) {
+    su_CArchive in(root.Streams().First(StreamKind::CMgr).Parser());
+    in.ReadObject("moConfigurationMgr_c");
+    const auto configurations = in.All<moPartConfiguration_c>();
+    ASSERT_FALSE(configurations.empty());
+    ASSERT_TRUE(configurations[0]->name);
+    EXPECT_EQ(configurations[0]->name->text, root.Get<CMgrHdr>().Active().name);
   });
 }
 
