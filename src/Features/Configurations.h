@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <map>
 
 #include "Features/Feature.h"
@@ -7,6 +8,11 @@
 
 // Where a feature changes several bodies: for the atom that it makes of one, the atom that this was before.
 using AtomIdMap = std::map<std::int32_t, std::int32_t>;
+
+// What the manager of the configurations and each of them begin with, behind the name: a feature without
+// lists. The object that tells its look is the caller's to read.
+void ReadConfigurationNode(CDataParser& in, ObjectReader& comments, FeatureHead& head,
+                           const std::function<void()>& readLook);
 
 class moPartConfiguration_c : public su_CObject {
  public:
