@@ -34,7 +34,7 @@ CDataParser Parser(const StreamDirectory& streams, const Stream& stream) {
   return CDataParser(stream.Data(), streams.Info().versionNumber);
 }
 
-// Each with its place in the stream and its number.
+// A line for each, with its place in the stream and its number.
 void Print(std::span<const IndexedObject> records, std::int64_t streamStart = 0) {
   for (const IndexedObject& record : records)
     std::printf("%9lld %6u %.*s\n", static_cast<long long>(record.tag - streamStart), record.number,
