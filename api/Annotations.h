@@ -25,7 +25,7 @@ enum class AnnotationKind : std::uint32_t {
 struct ITextFormat {
   virtual READER_RES GetSize2(double* angle) = 0;
   virtual READER_RES GetFaceName(WideChar** name) = 0;      // if any
-  virtual READER_RES GetWord1(std::uint32_t* effects) = 0;  // 8: bold
+  virtual READER_RES GetWord1(std::uint32_t* effects) = 0;  // a sum: 1 italic, 2 underlined, 8 bold
   // Lines stand the height and this apart.
   virtual READER_RES GetSize3(double* lineSpacing) = 0;
   // Of a capital letter: the font's own size is some 4/3 of it. -1 where GetWord2 tells that size instead.
@@ -97,8 +97,9 @@ struct IDatumTag {
   virtual READER_RES GetFlag1(std::uint8_t* flag) = 0;
   virtual READER_RES GetFlag2(std::uint8_t* flag) = 0;
   virtual READER_RES GetWord2(std::uint32_t* word) = 0;
-  virtual READER_RES GetText2(WideChar** shown) = 0;          // such as "<Label>"; empty: the label alone
-  virtual READER_RES GetLinked(IAnnotation** dimension) = 0;  // that it stands on; null without one
+  virtual READER_RES GetText2(WideChar** shown) = 0;  // such as "<Label>"; empty: the label alone
+  // That it stands on; the list of annotations may be without it. Null without one.
+  virtual READER_RES GetLinked(IAnnotation** dimension) = 0;
 };
 
 struct INote {

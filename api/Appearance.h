@@ -23,10 +23,11 @@ struct ITexture {
   virtual READER_RES GetVector2(double vector[3]) = 0;
 };
 
-// How a surface looks. One that an assembly gives, to a component or to all in it, hides those of the part;
-// there, that of a face hides that of its body, and this the part's. Lighting values go from 0 to 1.
+// How a surface looks. One that an assembly gives, to a component with all in it or to the whole, hides those
+// of the parts; there, that of a face hides that of its body, and this the part's. Lighting values go from 0
+// to 1.
 struct IAppearance {
-  virtual READER_RES GetColor(double** color) = 0;
+  virtual READER_RES GetColor(double** color) = 0;           // may be white where a texture has the colour
   virtual READER_RES GetSecondaryColor(double** color) = 0;  // of highlights; -1033 without one
   virtual READER_RES GetLightingValue1(double* ambient) = 0;
   virtual READER_RES GetLightingValue2(double* diffuse) = 0;

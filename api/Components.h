@@ -34,7 +34,8 @@ struct IComponent {
   // They need its file. -1006 for a part; -1 and none for an assembly that lies inside itself.
   virtual READER_RES GetChildCount(std::uint32_t* count) = 0;
   virtual READER_RES GetChild(std::int32_t index, IComponent** child) = 0;
-  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;  // in place of the part's, or null
+  // In place of those of its parts, or null. What these have of their own lies mostly in their files.
+  virtual READER_RES GetAppearance(IAppearance** appearance) = 0;
   // These two say nothing of the sub-assemblies around it: ask those too.
   virtual READER_RES GetStateFlag1(std::uint8_t* hidden) = 0;
   virtual READER_RES GetStateFlag2(std::uint8_t* suppressed) = 0;

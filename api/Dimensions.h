@@ -81,8 +81,9 @@ struct IDisplayDimension {
   virtual READER_RES GetTransformA(double** transform) = 0;
   virtual READER_RES GetWord3(std::uint32_t* word) = 0;
   virtual READER_RES GetWord4(std::uint32_t* word) = 0;
-  // 0 to 3 stand around the value, 4 is these joined. With callout variables they hold the values already, as
-  // they are shown; 5 to 8 are then 0 to 3 with the names of the variables instead.
+  // 0 to 3 stand around the value, 0 before it and 2 in a line above; 4 is these joined. With callout
+  // variables they hold the values already, as they are shown; 5 to 8 are then 0 to 3 with the names of the
+  // variables instead.
   virtual READER_RES GetTextPart(std::int32_t index, WideChar** text) = 0;
   virtual READER_RES GetText(WideChar** text) = 0;
   // 1 ordinate, 2 distance, 3 angular, 4 arc length, 5 radial, 6 revolve; 0 any other.

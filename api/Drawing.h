@@ -19,7 +19,7 @@ struct DrwLineStyleInfo {
   WideChar* name;
   WideChar* description;
   std::int16_t segmentCount;
-  double* segments;  // their lengths, not in metres but in proportion; negative for gaps; null without any
+  double* segments;  // their lengths, in units of some 5 mm on the sheet; negative for gaps; null without any
   std::uint8_t flag;
 };
 
@@ -52,7 +52,8 @@ struct DrwResolvedText {
 // the colour of its layer, or else is black.
 struct IDrwStyle {
   virtual READER_RES GetColor(double** color) = 0;  // -1045 without one
-  // 0 continuous, 1 hidden, 2 phantom, 3 chain, 4 centre, 5 stitch, 6 thick chain, 7 another one, 8 unnamed.
+  // 0 continuous, 1 hidden, 2 phantom, 3 chain, 4 centre, 5 stitch, 6 chain with thick ends, 7 another one,
+  // 8 unnamed.
   virtual READER_RES GetLineStyleIndex(std::uint32_t* index) = 0;
   virtual READER_RES GetLineStyleName(WideChar** name) = 0;  // writes nothing without one
   // Kinds 0 to 7 are the drawing's weights: IDrawingDoc::GetRelationValue tells how thick they are, and this
@@ -60,11 +61,11 @@ struct IDrwStyle {
   virtual READER_RES GetLineWeight(std::uint32_t* kind, double* thickness) = 0;
 };
 
-// Height, points and line spacing are those of ITextFormat, in api/Annotations.h.
+// Effects, height, points and line spacing are those of ITextFormat, in api/Annotations.h.
 struct IDrwTextFormat {
   virtual READER_RES GetSize2(double* angle) = 0;
   virtual READER_RES GetFaceName(WideChar** name) = 0;
-  virtual READER_RES GetWord1(std::uint32_t* effects) = 0;  // 8: bold
+  virtual READER_RES GetWord1(std::uint32_t* effects) = 0;
   virtual READER_RES GetSize3(double* lineSpacing) = 0;
   virtual READER_RES GetSize1(double* height) = 0;
   virtual READER_RES GetWord2(std::uint32_t* points) = 0;
@@ -146,7 +147,8 @@ struct IDrwText : IDrwEntity {
   virtual READER_RES GetResolvedText(DrwResolvedText* text) = 0;
 };
 
-// A part, or one instance of it, in a view that is shaded or of draft quality. It is not cropped.
+// A part, or one instance of it, in a view that is shaded or of draft quality. It is not cropped. Views of
+// the kinds 0 to 2 show only its edges, as ITessellation::GetFacetTriangles tells them.
 struct IDrwTessEntity : IDrwEntity {
   virtual READER_RES GetElementCount(std::uint32_t* count) = 0;
   virtual READER_RES GetElement(std::int32_t index, ITessellation** face) = 0;
@@ -226,7 +228,8 @@ struct IDrwPicture {
   virtual READER_RES GetScaledSize(double* width, double* height) = 0;  // scaled by the matrix already
   virtual READER_RES GetIntegerPair(std::uint32_t* columns, std::uint32_t* rows) = 0;
   virtual READER_RES GetFlag(std::uint8_t* flag) = 0;
-  // How it is transparent: fractions are from 0 to 1, the colour has red in its lowest byte.
+  // How it is transparent: 0 not at all, 1 as the bitmap's alpha says. Fractions are from 0 to 1, the colour
+  // has red in its lowest byte.
   virtual READER_RES GetScaledValues(std::uint32_t* kind, double* fraction1, std::uint32_t* color,
                                      double* fraction2) = 0;
   virtual READER_RES GetImageData(std::uint32_t* size, std::uint8_t** bitmapFile) = 0;
@@ -244,8 +247,8 @@ struct IDrwOLEObject {
 struct IDrwView {
   virtual READER_RES GetName(WideChar** name) = 0;  // "Drawing View7" for a section too, not its label
   // The lines of the model come first, or its tessellations, as far as the drawing has them undamaged; then
-  // what was drawn and noted in the view. -1018 where its tessellated models and those of the views before it
-  // are more than a million.
+  // what was drawn and noted in the view, but not the lines of an explosion. -1018 where its tessellated
+  // models and those of the views before it are more than a million.
   virtual READER_RES GetEntityCount(std::uint32_t* count) = 0;
   virtual READER_RES GetEntity(std::int32_t index, IDrwEntity** entity) = 0;
   // 0 wireframe, 1 with hidden lines, 2 without them, 3 shaded, 4 shaded with edges.
