@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-// In real documents schemas go up to 2, and the shortest names are such as "moFR_c".
+// In real documents schemas go up to 5, those of add-ins, and the shortest names are such as "moFR_c".
 bool StoredTag::HasClassName() const {
   constexpr std::size_t kShortest = 6;
   constexpr std::uint16_t kLastSchema = 5;

@@ -1,7 +1,5 @@
 #include "config/CMgr.h"
 
-#include <algorithm>
-
 #include "Features/Configurations.h"
 #include "archive/ClassNames.h"
 #include "archive/LayoutText.h"

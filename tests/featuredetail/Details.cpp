@@ -163,6 +163,20 @@ TEST(WizardHoles, NeverGiveOneSizeForAnother) {
   }
 }
 
+// A counterbore: diameter and depth of the hole, diameter and depth of the bore.
+TEST(WizardHoles, TellNoSizeThatMayBeAnother) {
+  const std::vector<HoleWriter::ProfileSize> profiles[] = {
+      {{8}, {5, Type::Distance}}, {{4}, {5, Type::Distance}}, {{8}}};
+  for (const auto& profile : profiles) {
+    HoleWriter out(9000);
+    Model model(out.WizardHole(10, {.code = 210, .category = 1, .profile = profile}));
+    IHoleWizard* hole = model.Get(&IModelDetails::GetHoleWizard);
+    for (const auto get : {&IHoleWizard::GetHoleDimension15, &IHoleWizard::GetHoleDimension16,
+                           &IHoleWizard::GetHoleDimension05, &IHoleWizard::GetHoleDimension06})
+      EXPECT_THAT(SizeOf(hole, get), ElementsAre(READER_RES_READ_FAILED));
+  }
+}
+
 TEST(WizardHoles, HaveTheSizesOfTheirThreads) {
   HoleWriter out(9000);
   out.WizardHole(10, {.category = 3, .thread = {8, 5}}).WizardHole(20, {.category = 3, .thread = {5}});

@@ -226,13 +226,15 @@ AnnotationStyle ReadStyle(CDataParser& in) {
   return ReadUpToThicknesses(in, [&] { PassWithTags(in, "?obj(units u32)"); });
 }
 
-std::optional<AnnotationStyle> ReadStyleIfThere(CDataParser in) {
+bool MayBeginStyle(CDataParser in) {
   constexpr std::uint32_t kMostStandards = 0x100;
-  CDataParser text = in;
-  const auto standard = text.Read<std::uint32_t>();
-  text.Pass("str");
-  text.Pass(kBehindName);
-  if (standard >= kMostStandards || !text.StartsWith(kTextMarker)) return std::nullopt;
+  const auto standard = in.Read<std::uint32_t>();
+  in.Pass("str");
+  in.Pass(kBehindName);
+  return standard < kMostStandards && in.StartsWith(kTextMarker);
+}
+
+std::optional<AnnotationStyle> ReadStyleIfThere(CDataParser in) {
   AnnotationStyle style = ReadStyle(in);
   const auto isThickness = [](float metres) { return metres > 1e-5 && metres < 0.1; };
   return std::ranges::all_of(style.lineThicknesses, isThickness) ? std::optional(std::move(style))

@@ -55,7 +55,9 @@ struct AnnotationStyle {
 // For a reader that has found the place: reads as far as there is something to keep.
 AnnotationStyle ReadStyle(CDataParser& in);
 // For one that looks for it, above version 3800: at another place there is no text where the second one
-// should stand, or the thicknesses of lines, which are the last that is read, are none.
+// should stand, which is quickly seen, or the thicknesses of lines, which are the last that is read, are
+// none.
+bool MayBeginStyle(CDataParser in);
 std::optional<AnnotationStyle> ReadStyleIfThere(CDataParser in);
 // For one that is in step: reads all of it. Archives hold it like this since version 4700.
 AnnotationStyle ReadStyleBlock(su_CArchive& in);

@@ -12,11 +12,13 @@ namespace {
 // What a document may unpack to. Real ones reach 33 times their size.
 constexpr std::int64_t kMostOfAnyFile = 16 << 20;
 constexpr std::int64_t kMostTimes = 100;
+constexpr std::int64_t kUsualTimes = 64;  // room for so much more than the packed data is reserved
 
-bool Append(Buffer& data, Bytes packed, std::uint64_t size, DeflateForm form, std::uint64_t& left) {
+// Takes what it inflates from what is left.
+bool Append(Inflater& inflater, Buffer& data, Bytes packed, std::uint64_t size, std::uint64_t& left) {
   if (size > left) return false;
   const std::size_t before = data.size();
-  const bool isWhole = AppendInflated(data, packed, size, form);
+  const bool isWhole = inflater.Append(data, packed, size);
   left -= data.size() - before;
   return isWhole;
 }
@@ -38,8 +40,9 @@ std::optional<Buffer> InflateChunks(const CDataParser& in, std::uint64_t& left) 
   if (!ForEachChunk(in, [&](Bytes, std::uint32_t size) { return (total += size) <= left; })) return {};
   Buffer data;
   data.reserve(std::min<std::uint64_t>(total, kUsualTimes * in.Left()));
+  Inflater inflater(DeflateForm::WithChecksum);
   const auto append = [&](Bytes packed, std::uint32_t size) {
-    return Append(data, packed, size, DeflateForm::WithChecksum, left);
+    return Append(inflater, data, packed, size, left);
   };
   if (!ForEachChunk(in, append)) return {};
   return data;
@@ -83,7 +86,8 @@ std::optional<Buffer> Unpacker::Count(const void* source, Unpack unpack) {
 std::optional<Buffer> Unpacker::InflateRaw(Bytes packed, std::uint64_t size, const void* source) {
   return Count(source ? source : packed.data(), [&]() -> std::optional<Buffer> {
     Buffer data;
-    if (!Append(data, packed, size, DeflateForm::Raw, left_)) return {};
+    Inflater inflater(DeflateForm::Raw);
+    if (!Append(inflater, data, packed, size, left_)) return {};
     return data;
   });
 }
