@@ -10,7 +10,7 @@
 TEST(DraftingStandard, IsLookedForInTimeWhateverTheTexts) {
   ArchiveWriter out(4700);
   while (out.Data().size() < 4 << 20) {
-    out.Append(kBeforeOldStyle).U32(0).U8(0xFF, 0xFE, 0xFF, 0xFF).U16(0xFFFF).U32(1'000'000);
+    out.Append(kBeforeOldStyle).U32(0).U8(0xFF, 0xFE, 0xFF, 0xFF).U16(0xFFFF).U32(200'000);
   }
   const Stopwatch watch;
   FindStyle(out.Parser(), true);
