@@ -56,7 +56,9 @@ std::uint32_t Crc32(Bytes data) { return crc32_z(0, data.data(), data.size()); }
 #endif
 
 bool Inflater::Append(Buffer& data, Bytes packed, std::uint64_t size) {
-  if (size == 0 || packed.empty()) return size == 0;
+  constexpr std::uint64_t kMostTimes = 1032;  // deflate packs no more bytes into one
+  if (size == 0) return true;
+  if (size > kMostTimes * packed.size()) return false;
   const std::size_t start = data.size();
   std::uint64_t room = std::min<std::uint64_t>(size, std::max<std::uint64_t>(1 << 20, 16 * packed.size()));
   while (true) {

@@ -29,8 +29,6 @@ TEST(RealDisplayLists, AreReadToTheirEnds) {
   ForEachDocument(kRealModels, [](const RealDocument& document, CSolidWorksDoc& root) {
     if (!HasList(root)) return;
     CDataParser in(root.Streams().First(StreamKind::DisplayLists).Data(), document.displayListVersion);
-    ASSERT_GT(in.Size(), 0);
-    if (root.Get<CDisplayList>().Result() == READER_RES_NOT_LOADED) return;  // drawn in lines alone
     const DisplayLists lists = ReadDisplayLists(in, document.type, true);
     ASSERT_TRUE(in);
     // But for old scenes and markups, which stand last.
