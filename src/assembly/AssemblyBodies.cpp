@@ -128,7 +128,7 @@ std::vector<ChangedComponentBody> CAssemblyDoc::ChangedComponentBodies() {
 }
 
 READER_RES CAssemblyDoc::GetAssemblyBodyCount(std::uint32_t* count) {
-  return Guarded([&] { return HandOut(count, Entries().all.size()); });
+  return Guarded([&] { return HandOutWith(Changes().Result(), count, Entries().all.size()); });
 }
 
 READER_RES CAssemblyDoc::GetAssemblyBodyComponents(std::int32_t index, std::int32_t* count,
@@ -201,10 +201,7 @@ PartBodies& CAssemblyDoc::OwnBodies() {
 }
 
 READER_RES CAssemblyDoc::GetBodyCount(std::uint32_t* count) {
-  return Guarded([&] {
-    const READER_RES result = HandOut(count, OwnBodies().All().size());
-    return result == READER_RES_OK ? OwnBodies().State() : result;
-  });
+  return Guarded([&] { return HandOutWith(OwnBodies().State(), count, OwnBodies().All().size()); });
 }
 
 READER_RES CAssemblyDoc::GetBody(std::int32_t index, IBody** body) {

@@ -2,13 +2,16 @@
 
 #include <algorithm>
 
+#include "config/Config.h"
 #include "config/looks/ModelLooks.h"
 #include "document/kernel/TransmitFile.h"
 #include "objects/appearance/Appearances.h"
 #include "platform/Text.h"
 
 ChangedBodies::ChangedBodies(CSolidWorksDoc& root, std::int32_t configId, const AssemblyTree& tree)
-    : root_(root), configId_(configId) {
+    : root_(root),
+      configId_(configId),
+      result_(root.Get<CConfig>(configId).Source(StreamKind::Attachment).Result()) {
   if (tree.attachments.empty()) return;
   tree.partitions.empty() ? LoadStreams(tree) : LoadPartitions(tree);
 }
@@ -25,6 +28,7 @@ void ChangedBodies::LoadPartitions(const AssemblyTree& tree) {
     if (!owner || !root_.HasKernel()) continue;
     const bool hasMeshes = Version() >= 13000 && HasMeshes(stream->Data());
     const std::optional<PsTag> part = ReceivePartition(root_, u"caBodyPartition", stream->Data(), hasMeshes);
+    if (!part) result_ = READER_RES_READ_FAILED;
     for (const PsTag tag : part ? Kernel::PartBodies(*part) : Tags()) {
       auto& body = received[owner].emplace_back(std::make_unique<CBody>(root_.GetSession().lock, *this, tag));
       if (hasMeshes) body->type = BodyType::MeshSolid;
@@ -49,9 +53,11 @@ std::vector<ChangedBody> ChangedBodies::ReceiveStreams() {
   std::vector<ChangedBody> all;
   for (const auto& [number, stream] : numbered) {
     ChangedBody& changed = all.emplace_back(stream);
-    const Tags tags =
-        root_.HasKernel() ? ReceiveBodies(root_, u"ALFPS", stream->Data()).value_or(Tags()) : Tags();
-    if (!tags.empty()) changed.body = std::make_unique<CBody>(root_.GetSession().lock, *this, tags.front());
+    if (!root_.HasKernel()) continue;
+    const std::optional<Tags> tags = ReceiveBodies(root_, u"ALFPS", stream->Data());
+    if (!tags) result_ = READER_RES_READ_FAILED;
+    if (tags && !tags->empty())
+      changed.body = std::make_unique<CBody>(root_.GetSession().lock, *this, tags->front());
   }
   return all;
 }

@@ -19,6 +19,8 @@ class ChangedBodies final : public BodyOwner {
   const std::vector<ChangedBody>& Of(const AttachmentRecord& record) const {
     return Lookup(bodies_, &record);
   }
+  // -1018 where some of them cannot be read.
+  READER_RES Result() const { return result_; }
   // As a transmit file. -1013 when that needs an entry which the kernel lacks.
   READER_RES ReadData(const ChangedBody& changed, Buffer& data) const;
 
@@ -43,5 +45,6 @@ class ChangedBodies final : public BodyOwner {
 
   CSolidWorksDoc& root_;
   std::int32_t configId_;
+  READER_RES result_;
   std::map<const AttachmentRecord*, std::vector<ChangedBody>> bodies_;
 };

@@ -137,6 +137,7 @@ class CComponent final : public IPartComponent, private HostObject {
   void Place();
   READER_RES Load();
   CBody* FindPartBody(std::int32_t atomId);
+  READER_RES DisplayResult();
   template <class Use>
   READER_RES WithBodies(Use use);
   template <class Use>

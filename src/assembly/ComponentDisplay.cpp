@@ -61,9 +61,15 @@ TessellationSet& CComponent::Tessellations() {
   return *tessellations_;
 }
 
+// -1018 where it has none because the display list of the assembly is damaged.
+READER_RES CComponent::DisplayResult() {
+  const Stream& drawn = Outermost().Root().Streams().First(StreamKind::DisplayLists);
+  return Tessellations().faces.empty() ? drawn.Result() : READER_RES_OK;
+}
+
 READER_RES CComponent::GetDisplayItemCount(std::uint32_t* count) {
   if (IsAssembly()) return READER_RES_NOT_SUPPORTED;
-  return Guarded([&] { return HandOut(count, Tessellations().faces.size()); });
+  return Guarded([&] { return HandOutWith(DisplayResult(), count, Tessellations().faces.size()); });
 }
 
 READER_RES CComponent::GetDisplayIds(std::int32_t* bodyCount, std::uint32_t** firstItems) {
@@ -99,7 +105,7 @@ MeshEntities& CComponent::BodyEntities() {
 }
 
 READER_RES CComponent::GetMeshEntityCount(std::uint32_t* count) {
-  return Guarded([&] { return HandOut(count, BodyEntities().size()); });
+  return Guarded([&] { return HandOutWith(DisplayResult(), count, BodyEntities().size()); });
 }
 
 READER_RES CComponent::GetMeshEntity(std::int32_t index, IMeshEntity** entity) {

@@ -34,10 +34,8 @@ CAssemblyDoc::MateList& CAssemblyDoc::AllMates() {
 }
 
 READER_RES CAssemblyDoc::GetMateCount(std::uint32_t* count) {
-  return Guarded(kMates, [&] {
-    const READER_RES result = HandOut(count, AllMates().objects.size());
-    return result == READER_RES_OK ? AllMates().mates.result : result;
-  });
+  return Guarded(kMates,
+                 [&] { return HandOutWith(AllMates().mates.result, count, AllMates().objects.size()); });
 }
 
 READER_RES CAssemblyDoc::GetMate(std::int32_t index, IMate** mate) {

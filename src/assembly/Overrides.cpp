@@ -105,7 +105,9 @@ const std::vector<ComponentGroup>& CAssemblyDoc::Groups() {
 }
 
 READER_RES CAssemblyDoc::GetComponentAppearanceCount(std::uint32_t* count) {
-  return Guarded([&] { return HandOut(count, Overrides().size()); });
+  return Guarded([&] {
+    return HandOutWith(root_->Streams().First(StreamKind::CMgr).Result(), count, Overrides().size());
+  });
 }
 
 READER_RES CAssemblyDoc::GetComponentAppearanceTarget(std::int32_t index, std::int32_t* count,

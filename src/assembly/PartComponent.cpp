@@ -140,10 +140,8 @@ READER_RES CComponent::GetBodyDataNamed(std::int32_t index, std::int32_t* size, 
 }
 
 READER_RES CComponent::GetBodyCount(std::uint32_t* count) {
-  return WithBodies([&](const ComponentBodies& bodies) {
-    const READER_RES result = HandOut(count, bodies.All().size());
-    return result == READER_RES_OK ? bodies.State() : result;
-  });
+  return WithBodies(
+      [&](const ComponentBodies& bodies) { return HandOutWith(bodies.State(), count, bodies.All().size()); });
 }
 
 READER_RES CComponent::GetBody(std::int32_t index, IBody** body) {

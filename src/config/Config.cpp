@@ -16,11 +16,11 @@ std::int32_t ConfigWithData(CSolidWorksDoc& root, std::int32_t configId, StreamK
   return configurations.Active().id;
 }
 
-CDataParser CConfig::Data(StreamKind kind) const {
+const Stream& CConfig::Source(StreamKind kind) const {
   if (kind == StreamKind::ResolvedFeatures && root_.Version() <= 4400) kind = StreamKind::Config;
   if (kind == StreamKind::Attachment && root_.Version() <= 2800) kind = StreamKind::Config;
   const std::int32_t id = kind == StreamKind::Attachment ? id_ : ConfigWithData(root_, id_, kind);
-  return root_.Streams().OfConfig(kind, id).Parser();
+  return root_.Streams().OfConfig(kind, id);
 }
 
 Bytes CConfig::Partition() const { return root_.Streams().OfConfig(StreamKind::Partition, id_).Data(); }
@@ -43,14 +43,18 @@ const std::vector<EmbeddedBody>& CConfig::EmbeddedBodies() {
 
 const std::vector<FeatureBody>& CConfig::FeatureBodies() {
   if (!featureBodies_) {
-    // The first will do where a configuration has none of its own.
-    const StreamDirectory& streams = root_.Streams();
-    const Stream& own = streams.Find(u"Config-" + ToWide(id_) + u"-FeatureBodies/LocalBodies");
-    featureBodies_ = ReadFeatureBodies((own ? own : streams.First(StreamKind::LocalBodies)).Parser());
+    featureBodies_ = ReadFeatureBodies(LocalBodies().Parser());
     if (root_.Version() <= 2800)
       ReadBaseBodies(Data(StreamKind::Config), root_.Get<CHeader>(id_), *featureBodies_);
   }
   return *featureBodies_;
+}
+
+// The first will do where a configuration has none of its own.
+const Stream& CConfig::LocalBodies() const {
+  const StreamDirectory& streams = root_.Streams();
+  const Stream& own = streams.Find(u"Config-" + ToWide(id_) + u"-FeatureBodies/LocalBodies");
+  return own ? own : streams.First(StreamKind::LocalBodies);
 }
 
 const std::map<std::int32_t, std::int64_t>& CConfig::FeaturePlaces(StreamKind kind) {

@@ -12,9 +12,10 @@ class CConfig {
  public:
   CConfig(CSolidWorksDoc& root, std::int32_t configId) : root_(root), id_(configId) {}
 
-  // The data of that kind, in whichever stream documents of the version keep them; those of the active
-  // configuration where this one has none, but for attachments.
-  CDataParser Data(StreamKind kind) const;
+  // What has the data of that kind, in whichever stream documents of the version keep them; those of the
+  // active configuration where this one has none, but for attachments.
+  const Stream& Source(StreamKind kind) const;
+  CDataParser Data(StreamKind kind) const { return Source(kind).Parser(); }
 
   // Bodies, packed. The partition holds those at the end of the feature tree, behind each other; up to
   // version 2200 each has a stream instead.
@@ -22,7 +23,9 @@ class CConfig {
   bool PartitionHasMeshes() const;
   std::vector<Bytes> BodyStreams() const;
   const std::vector<EmbeddedBody>& EmbeddedBodies();
+  // Those that the document keeps by themselves, and their stream.
   const std::vector<FeatureBody>& FeatureBodies();
+  const Stream& LocalBodies() const;
 
   // Where the records of features lie in the data of that kind, by id.
   const std::map<std::int32_t, std::int64_t>& FeaturePlaces(StreamKind kind = StreamKind::ResolvedFeatures);

@@ -108,6 +108,6 @@ Units ReadUnits(CDataParser in) { return UnitsReader(in).Read(); }
 
 CUnit::CUnit(CSolidWorksDoc& root) {
   const Stream& stream = FindUnits(root);
-  if (!stream) result_ = READER_RES_FAILED;
+  result_ = stream.Result(READER_RES_FAILED);
   units_ = ReadUnits(stream.Parser());
 }

@@ -36,8 +36,7 @@ READER_RES CDrawingDoc::GetSheet(std::int32_t index, IDrwSheet** sheet) {
 
 READER_RES CDrawingDoc::GetLineStyleCount(std::uint32_t* count) {
   return With<DrawingDisplayList>(kLists, [&](auto& list) {
-    const READER_RES result = HandOut(count, list.LineStyles().size());
-    return result == READER_RES_OK ? list.LineStylesResult() : result;
+    return HandOutWith(list.LineStylesResult(), count, list.LineStyles().size());
   });
 }
 
@@ -55,8 +54,7 @@ READER_RES CDrawingDoc::GetLineStyle(std::int32_t index, DrwLineStyleInfo* style
 
 READER_RES CDrawingDoc::GetLineFontCount(std::uint32_t* count) {
   return With<DrawingDisplayList>(kLists, [&](auto& list) {
-    const READER_RES result = HandOut(count, list.LineFonts().size());
-    return result == READER_RES_OK ? list.LineFontsResult() : result;
+    return HandOutWith(list.LineFontsResult(), count, list.LineFonts().size());
   });
 }
 
@@ -85,15 +83,15 @@ READER_RES CDrawingDoc::GetRelationValue(std::int32_t kind, std::uint32_t* value
 READER_RES CDrawingDoc::GetLayerManager(ILayerManager** manager) {
   return Guarded(kLists, [&] {
     CLayerManager& layers = root_->Get<CLayerManager>();
-    return HandOut(manager, layers.IsEmpty() ? nullptr : &layers);
+    return HandOutWith(root_->Streams().First(StreamKind::Definition).Result(), manager,
+                       layers.IsEmpty() ? nullptr : &layers);
   });
 }
 
 READER_RES CDrawingDoc::GetTextElementCount(std::uint32_t* count) {
   return Guarded(kLists, [&] {
     const TextElements& elements = root_->Get<TextElements>();
-    const READER_RES result = HandOut(count, elements.All().size());
-    return result == READER_RES_OK ? elements.Result() : result;
+    return HandOutWith(elements.Result(), count, elements.All().size());
   });
 }
 

@@ -106,8 +106,9 @@ EXPORTED READER_RES GetReferredDocumentNames(const WideChar* path, std::uint32_t
     StreamDirectory streams;
     streams.Open(PathOf(path), false);
     const DocumentInfo& info = streams.Info();
-    const READER_RES result = CheckVersion(info);
     const Stream& header = streams.First(StreamKind::Header);
+    READER_RES result = CheckVersion(info);
+    if (result == READER_RES_OK) result = header.Result();
     if (result != READER_RES_OK || header.Data().empty()) return result;
     std::vector<ExternalObject> references = ReadDocumentHeader(header.Parser()).references;
     if (resolve) {

@@ -90,6 +90,13 @@ READER_RES HandOut(Out* out, const std::optional<Value>& value) {
   return value ? HandOut(out, *value) : READER_RES_NOT_AVAILABLE;
 }
 
+// What there is of something, with the code that tells whether that is all.
+template <class Out, class Value>
+READER_RES HandOutWith(READER_RES code, Out* out, const Value& value) {
+  const READER_RES result = HandOut(out, value);
+  return result == READER_RES_OK ? code : result;
+}
+
 // Several results, as place, value, place, value …: none is written unless all have a place.
 template <class Out, class Value, class... More>
 READER_RES HandOutEach(Out* out, const Value& value, const More&... more) {

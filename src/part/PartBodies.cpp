@@ -45,6 +45,7 @@ void PartBodies::Load(const std::vector<RelocatedReference>& relocated) {
   }
   LoadEmbeddedBodies();
   LoadFeatureBodies();
+  isIncomplete_ |= config_.LocalBodies().Result() != READER_RES_OK;
 }
 
 void PartBodies::LoadOfAssembly() {
@@ -99,6 +100,8 @@ void PartBodies::LoadBodyStreams() {
 
 // Features hold curves, and solids and sheets that may have become something else since.
 void PartBodies::LoadEmbeddedBodies() {
+  for (const StreamKind kind : {StreamKind::Config, StreamKind::ResolvedFeatures})
+    isIncomplete_ |= config_.Source(kind).Result() != READER_RES_OK;
   const CDataParser in = config_.Data(StreamKind::ResolvedFeatures);
   const std::vector<EmbeddedBody>& embedded = config_.EmbeddedBodies();
   std::set<std::int32_t> curveFeatures;

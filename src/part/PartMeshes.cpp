@@ -8,7 +8,7 @@
 READER_RES CPartDoc::GetFacetedBodyCount(std::uint32_t* count) {
   return Guarded([&] {
     const auto& imported = OfConfig<ImportedObjects>();
-    return imported.result == READER_RES_OK ? HandOut(count, imported.bodies.size()) : imported.result;
+    return HandOutWith(imported.result, count, imported.bodies.size());
   });
 }
 

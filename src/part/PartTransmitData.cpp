@@ -40,7 +40,9 @@ READER_RES CPartDoc::GetPartitionTransmitData(std::uint32_t* size, std::uint8_t*
 }
 
 READER_RES CPartDoc::GetBodyFileCount(std::uint32_t* count) {
-  return Guarded(kPartition, [&] { return HandOut(count, Config().FeatureBodies().size()); });
+  return Guarded(kPartition, [&] {
+    return HandOutWith(Config().LocalBodies().Result(), count, Config().FeatureBodies().size());
+  });
 }
 
 READER_RES CPartDoc::GetBodyFileCompanionData(std::int32_t index, std::uint32_t* size, std::uint8_t** bytes,

@@ -399,7 +399,9 @@ Mates ReadMateList(const NumberedStreams& streams, const ObjectIndex& index) {
 }
 
 Mates ReadMates(CSolidWorksDoc& root, std::int32_t configId) {
-  if (root.Version() < 4700 || root.Streams().OfConfig(StreamKind::Config, configId).Data().empty())
+  const StreamDirectory& streams = root.Streams();
+  if (root.Version() < 4700 || streams.OfConfig(StreamKind::Config, configId).Data().empty() ||
+      streams.OfConfig(StreamKind::MatesList, configId).Result() != READER_RES_OK)
     return {READER_RES_READ_FAILED};
   return ReadMateList(root.Get<NumberedStreams>(configId));
 }

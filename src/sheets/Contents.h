@@ -55,7 +55,8 @@ struct DrawingContents {
   };
 
   std::vector<DrawingEntity> entities;
-  bool isWhole = true;  // else its tessellated models are missing
+  bool isWhole = true;                     // else its tessellated models are missing
+  READER_RES linesResult = READER_RES_OK;  // -1018 where the lines of its model are damaged
   std::vector<Hyperlink> hyperlinks;
   // What only views have.
   std::vector<DrawingOutline> uncropped;

@@ -122,6 +122,7 @@ TEST(Streams, ThatStayInTheFileAreReadByTheirPlaces) {
   EXPECT_LT(watch.Seconds(), 10);
 }
 
+// Nothing, with a code, unlike one that is not there.
 TEST(Streams, GiveNothingWhenDamaged) {
   const DocumentWriter writer = DocumentWriter(9000).Add(u"Contents/Definition", ToBuffer("defined"));
   const Buffer packed = DeflateRaw(ToBuffer("defined"));
@@ -132,6 +133,8 @@ TEST(Streams, GiveNothingWhenDamaged) {
   StreamDirectory streams;
   EXPECT_EQ(streams.Open(document.Path(), true), READER_RES_OK);
   EXPECT_EQ(TextOf(streams.First(StreamKind::Definition)), "");
+  EXPECT_EQ(streams.First(StreamKind::Definition).Result(), READER_RES_READ_FAILED);
+  EXPECT_EQ(streams.First(StreamKind::CMgr).Result(), READER_RES_OK);
 }
 
 TEST(Streams, ShareNoBytesOfAFile) {

@@ -65,9 +65,10 @@ void FindAnnotations(su_CArchive& in, const ObjectIndex& index) {
   }
 }
 
-CDataParser SchemeOf(CSolidWorksDoc& root, std::int32_t configId) {
+const Stream& SchemeOf(CSolidWorksDoc& root, std::int32_t configId) {
+  static const Stream kNone;
   const bool mayHaveOne = root.Version() > (root.Info().type == DocumentType::Part ? 3400 : 8000);
-  return mayHaveOne ? FindToleranceScheme(root.Streams(), configId).Parser() : CDataParser();
+  return mayHaveOne ? FindToleranceScheme(root.Streams(), configId) : kNone;
 }
 
 }  // namespace
@@ -102,7 +103,9 @@ ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId,
     Keep(records, defaults);
   }
 
-  su_CArchive scheme(SchemeOf(root, configId));
+  const Stream& schemeStream = SchemeOf(root, configId);
+  result = schemeStream.Result();
+  su_CArchive scheme(schemeStream.Parser());
   if (scheme.Size() > 0) result = ReadToleranceScheme(scheme, defaults, annotations);
   if (modelResult != READER_RES_OK) result = modelResult;
 }

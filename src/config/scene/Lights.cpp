@@ -28,9 +28,9 @@ Listed<Light> ReadLights(CSolidWorksDoc& root, std::int32_t configId, LightKind 
   const FeatureSearch features(root, configId, StreamKind::Config);
   if (features.Data().Size() == 0) return {READER_RES_FAILED};
   if (kind == LightKind::Ambient) return ReadAmbientLight(features.Data());
+  const std::optional<FeatureRecords> records = features.OfClass(ClassOf(kind));
+  if (!records) return {READER_RES_READ_FAILED};
   Listed<Light> lights;
-  for (const CDataParser& in : features.OfClass(ClassOf(kind)).value_or(FeatureRecords())) {
-    lights.items.push_back(ReadLight(in, kind));
-  }
+  for (const CDataParser& in : *records) lights.items.push_back(ReadLight(in, kind));
   return lights;
 }

@@ -136,6 +136,7 @@ Listed<RefPlane> ReadRefPlanes(CSolidWorksDoc& root, std::int32_t configId) {
 
 Listed<RefAxis> ReadRefAxes(CSolidWorksDoc& root, std::int32_t configId) {
   const FeatureSearch features(root, configId);
+  if (features.Data().Size() == 0) return {READER_RES_FAILED};
   const Names names = AxisNames(root.Get<CConfig>(configId).Data(StreamKind::LightweightData));
   auto records = names.empty() ? features.OfClass("moRefAxis_c") : features.Named(names);
   if (!records || (names.empty() && records->empty())) return {READER_RES_FAILED};

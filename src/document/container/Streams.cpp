@@ -72,6 +72,11 @@ Bytes Stream::Data() const {
   });
 }
 
+READER_RES Stream::Result(READER_RES whenAbsent) const {
+  Data();
+  return *this ? data_.Result() : whenAbsent;
+}
+
 std::int64_t Stream::Size() const { return entry_.path.ends_with(name_) ? entry_.size : std::ssize(Data()); }
 
 READER_RES StreamDirectory::Open(std::u16string_view path, bool keep) {

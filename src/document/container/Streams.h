@@ -44,7 +44,9 @@ class Stream {
   const std::u16string& Folder() const { return folder_; }  // "Contents"; '/' between storages
   StreamKind Kind() const { return kind_; }
   // Empty when the stream is damaged. Valid as long as the document.
-  Bytes Data() const;         // throws FileLost
+  Bytes Data() const;  // throws FileLost
+  // -1018 when it is damaged. Whoever lists what it holds asks this, or would tell "none" for "unreadable".
+  READER_RES Result(READER_RES whenAbsent = READER_RES_OK) const;
   std::int64_t Size() const;  // without inflating it, where the directory tells
   CDataParser Parser() const { return CDataParser(Data(), document_ ? document_->info.version : 0); }
 

@@ -14,7 +14,7 @@ READER_RES CMaterialProperty::Text(const std::optional<std::u16string>& text, Wi
 }
 
 READER_RES CMaterialProperty::GetPropertyCount(std::uint32_t* count) {
-  return material_.properties.empty() ? READER_RES_OK : HandOut(count, material_.properties.size());
+  return material_.properties.empty() ? material_.result : HandOut(count, material_.properties.size());
 }
 
 READER_RES CMaterialProperty::GetProperty(std::int32_t index, std::uint32_t* key, double* value) {

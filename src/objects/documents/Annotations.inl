@@ -25,8 +25,7 @@ class AnnotationObjects {
     for (std::size_t i = values_.annotations.size() - chain_.size(); i-- > 0;) {
       chain_.emplace_back(Owner(model), values_.annotations[i], chain_.empty() ? nullptr : &chain_.back());
     }
-    const READER_RES result = HandOut(first, &chain_.back());
-    return result == READER_RES_OK ? values_.result : result;
+    return HandOutWith(values_.result, first, &chain_.back());
   }
 
   READER_RES GetFolder(BodyFinder& model, ISelectionSetFolder** folder) {
@@ -52,6 +51,9 @@ struct ViewObjects {
       const ModelAnnotations& model = root.Get<ModelAnnotations>(configId);
       views = model.views;
       if (views.empty()) result = model.modelResult;
+    }
+    for (const StreamKind kind : {StreamKind::Config, StreamKind::ResolvedFeatures}) {
+      if (result == READER_RES_OK) result = root.Streams().OfConfig(kind, configId).Result();
     }
     objects = ObjectsFor<CSWAnnotationView>(root.GetSession().lock, views);
   }

@@ -9,7 +9,7 @@ template <class Interface>
 READER_RES CModelDoc<Interface>::GetOlePackage(std::uint32_t* size, std::uint8_t** bytes) {
   return Guarded([&] {
     const std::optional<Buffer> table = ReadDesignTable(*root_);
-    return table ? HandOut(size, bytes, *table) : READER_RES_OK;
+    return table ? HandOut(size, bytes, *table) : root_->Streams().First(StreamKind::OleItems).Result();
   });
 }
 

@@ -12,7 +12,8 @@ template <class Interface>
 READER_RES CModelDoc<Interface>::GetExternalReferences(std::int32_t* count, std::uint32_t** ids,
                                                        std::uint8_t** flags, WideChar*** paths) {
   return Guarded([&] {
-    if (!FindModelHeader(*root_, ConfigId())) return READER_RES_FAILED;
+    const READER_RES result = FindModelHeader(*root_, ConfigId()).Result(READER_RES_FAILED);
+    if (result != READER_RES_OK) return result;
     std::vector<std::uint32_t> stamps;
     std::vector<std::uint8_t> isVirtual;
     std::vector<std::u16string> found;

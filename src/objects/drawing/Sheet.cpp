@@ -37,7 +37,9 @@ auto CDrwContents<Interface>::Contents() -> Objects& {
 template <class Interface>
 READER_RES CDrwContents<Interface>::GetEntityCount(std::uint32_t* count) {
   return Guarded([&] {
-    return Contents().values.isWhole ? HandOut(count, objects_->entities.size()) : READER_RES_READ_FAILED;
+    const DrawingContents& values = Contents().values;
+    return values.isWhole ? HandOutWith(values.linesResult, count, values.entities.size())
+                          : READER_RES_READ_FAILED;
   });
 }
 
@@ -69,8 +71,10 @@ CDrawingView::CDrawingView(CSolidWorksDoc& root, std::size_t position)
     : CDrwContents(root), position_(position), record_(Records(root).views[position]) {}
 
 DrawingContents CDrawingView::Build() const {
-  return ContentsOf(record_, root_.Get<CVBLists>().Node(position_),
-                    root_.Get<DrawingDisplayList>().LineFonts());
+  DrawingContents contents =
+      ContentsOf(record_, root_.Get<CVBLists>().Node(position_), root_.Get<DrawingDisplayList>().LineFonts());
+  contents.linesResult = root_.Streams().First(StreamKind::VisibilityLists).Result();
+  return contents;
 }
 
 // The header may have it only among what was deleted.
@@ -127,7 +131,7 @@ CDrawingSheet::CDrawingSheet(CSolidWorksDoc& root, std::size_t position)
       record_(Records(root).sheets[position]),
       viewsResult_(root.Get<DrawingDisplayList>().ViewsResult()),
       picturesResult_(root.Get<DrawingDisplayList>().PicturesResult()),
-      oleResult_(root.Streams().First(StreamKind::OleItems) ? READER_RES_OK : READER_RES_FAILED) {}
+      oleResult_(root.Streams().First(StreamKind::OleItems).Result(READER_RES_FAILED)) {}
 
 // What names no sheet is left out.
 CDrawingSheet::All::All(CSolidWorksDoc& root) {
@@ -159,8 +163,7 @@ READER_RES CDrawingSheet::GetName(WideChar** name) {
 }
 
 READER_RES CDrawingSheet::GetViewCount(std::uint32_t* count) {
-  const READER_RES result = HandOut(count, views_.size());
-  return result == READER_RES_OK ? viewsResult_ : result;
+  return HandOutWith(viewsResult_, count, views_.size());
 }
 
 READER_RES CDrawingSheet::IsActive(std::uint8_t* active) {

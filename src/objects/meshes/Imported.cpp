@@ -40,6 +40,9 @@ ImportedObjects::ImportedObjects(CSolidWorksDoc& root, std::int32_t configId)
   }
   graphics_ = FindGraphicsBodies(resolved);
   features_ = ReadMeshFeatures(root, configId);
+  for (const Stream* stream : root.Streams().All(StreamKind::MeshData)) {
+    if (result == READER_RES_OK) result = stream->Result();
+  }
   for (const GraphicsBody& body : graphics_) Add(body);
   for (const MeshFeature& feature : features_) Add(feature);
 }

@@ -11,7 +11,7 @@ class ImportedObjects {
  public:
   ImportedObjects(CSolidWorksDoc& root, std::int32_t configId);
 
-  READER_RES result = READER_RES_OK;  // -1 without resolved features
+  READER_RES result = READER_RES_OK;  // -1 without resolved features, -1018 where some are missing
   std::deque<CFacetedBody> bodies;
   MeshEntities entities;
 

@@ -42,8 +42,7 @@ SketchObjects::SketchObjects(CSolidWorksDoc& root, std::int32_t configId)
     : root_(root), configId_(configId), sketches_(root.Get<Kept<ReadSketches>>(configId).value) {}
 
 READER_RES SketchObjects::GetCount(std::uint32_t* count) const {
-  const READER_RES result = HandOut(count, sketches_.items.size());
-  return result == READER_RES_OK ? sketches_.result : result;
+  return HandOutWith(sketches_.result, count, sketches_.items.size());
 }
 
 READER_RES SketchObjects::Get(std::int32_t index, ISketch** sketch) {

@@ -101,7 +101,7 @@ Listed<Sketch> ReadSketches(CSolidWorksDoc& root, std::int32_t configId) {
   const auto isLost = [&](const SketchOwner& owner) {
     return !owner.end || !built[owner.record.get()] || ++uses[owner.record.get()] > kMostOwners;
   };
-  Listed<Sketch> sketches;
+  Listed<Sketch> sketches{root.Streams().First(StreamKind::Keywords).Result()};
   if (std::erase_if(owners, isLost) != 0 || data.At().Size() == 0) sketches.result = READER_RES_READ_FAILED;
   std::ranges::sort(owners, {}, [](const SketchOwner& owner) { return owner.end->place; });
   const std::set<StoredTag> inSpace = ClassesInSpace(owners, data);

@@ -88,8 +88,10 @@ std::optional<std::vector<Material>> ReadMaterialTree(const CDataParser& in) {
   return materials;
 }
 
-MaterialTree::MaterialTree(const CSolidWorksDoc& root)
-    : materials_(ReadMaterialTree(root.Streams().First(StreamKind::MaterialTree).Parser())) {}
+MaterialTree::MaterialTree(const CSolidWorksDoc& root) {
+  const Stream& stream = root.Streams().First(StreamKind::MaterialTree);
+  if (stream.Result() == READER_RES_OK) materials_ = ReadMaterialTree(stream.Parser());
+}
 
 std::optional<Material> MaterialTree::Find(std::u16string_view reference, bool withLibrary) const {
   const std::size_t bar = reference.find(u'|');
@@ -105,5 +107,5 @@ std::optional<Material> MaterialTree::Find(std::u16string_view reference, bool w
   }
   if (found) return *found;
   if (bar == reference.npos) return {};
-  return Material{.name = std::u16string(named), .isKnown = false};
+  return Material{.name = std::u16string(named), .isKnown = false, .result = Result()};
 }

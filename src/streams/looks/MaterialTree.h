@@ -15,7 +15,8 @@ struct Material {
   std::optional<std::u16string> shader{};
   std::map<std::string, double, std::less<>> values{};         // by keyword, such as "DENS"
   std::vector<std::pair<std::uint32_t, double>> properties{};  // by the number of the keyword
-  bool isKnown = true;                                         // else the document has only its name
+  bool isKnown = true;                                         // else the document has only its name,
+  READER_RES result = READER_RES_OK;                           // and this tells why
 };
 
 // Nothing when the text is malformed.

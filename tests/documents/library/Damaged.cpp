@@ -1,7 +1,12 @@
 #include <gtest/gtest.h>
 
+#include "archive/formats/Inflate.h"
+#include "document/container/PackedFile.h"
 #include "kit/Damage.h"
 #include "kit/Stopwatch.h"
+#include "kit/real/Lists.h"
+#include "kit/real/RealModels.h"
+#include "library/DocSession.h"
 #include "platform/Path.h"
 #include "platform/Text.h"
 
@@ -24,4 +29,66 @@ TEST_P(DamagedDocuments, Answer) {
     AskFile(damaged.Path(), FolderOf(document.path), random());
     EXPECT_LT(watch.Seconds(), 60);
   }
+}
+
+namespace {
+
+// Where the file has a byte from the middle of what is packed of that stream; nothing where it is not packed.
+std::optional<std::size_t> PlaceInside(const Stream& stream, Bytes file,
+                                       std::span<const PackedEntry> entries) {
+  const auto entry = std::ranges::find(entries, stream.StoredPath(), &PackedEntry::path);
+  if (entry != entries.end() && entry->packedSize > 0) return entry->position + entry->packedSize / 2;
+  if (!entries.empty()) return {};
+  constexpr std::int64_t kSample = 12;
+  const Buffer stored = stream.ReadStored().value_or(Buffer());
+  CDataParser packed(stored);
+  if (!packed.FindBytes(kChunksMarker)) return {};
+  packed.Skip(sizeof kChunksMarker + 8);
+  // The sectors of a compound file lie anywhere.
+  for (packed.Skip(packed.Left() / 2); packed.Left() >= kSample; packed.Skip(kSample)) {
+    CDataParser in(file);
+    if (in.FindBytes(packed.Rest().first(kSample))) return in.Position();
+  }
+  return {};
+}
+
+std::vector<DocumentList::Answer> AskLists(Bytes file, std::u16string_view extension) {
+  const TempFile copy = TempFile::Create({}, u"Copy", extension).value();
+  EXPECT_TRUE(WriteWholeFile(copy.Path(), file));
+  CDocSession session;
+  IModelDoc* model = nullptr;
+  std::vector<DocumentList::Answer> answers;
+  if (session.OpenDocument2(copy.Path(), &model) != READER_RES_OK) return answers;
+  for (const DocumentList& list : kDocumentLists) answers.push_back(list.ask(*model));
+  return answers;
+}
+
+}  // namespace
+
+// "None" is told only where there is none: a list that has lost something to one damaged stream says so.
+// Other documents: --gtest_random_seed=N.
+TEST(RealDocuments, TellWhatIsDamaged) {
+  constexpr std::int64_t kShares = 17;
+  const RealHost host;
+  std::atomic<int> lost = 0;
+  ForEachDocument(kServedDocuments, [&](const RealDocument& document, CSolidWorksDoc& root) {
+    if ((document.size + GTEST_FLAG_GET(random_seed)) % kShares != 0) return;
+    Buffer file = ReadWholeFile(document.path).value();
+    const std::vector<PackedEntry> entries = ReadPackedDirectory(*File::Open(document.path));
+    const std::vector<DocumentList::Answer> whole = AskLists(file, ExtensionOf(document.path));
+    for (const Stream& stream : root.Streams()) {
+      const std::optional<std::size_t> place = PlaceInside(stream, file, entries);
+      if (!place) continue;
+      file[*place] ^= 0x55;
+      const std::vector<DocumentList::Answer> left = AskLists(file, ExtensionOf(document.path));
+      file[*place] ^= 0x55;
+      for (std::size_t i = 0; i < left.size(); ++i) {
+        if (left[i].count >= whole[i].count) continue;
+        ++lost;
+        EXPECT_NE(left[i].result, READER_RES_OK)
+            << kDocumentLists[i].name << " without " << WideToUtf8(stream.StoredPath());
+      }
+    }
+  });
+  EXPECT_TRUE(lost > 0 || !AreAllDocumentsThere());
 }
