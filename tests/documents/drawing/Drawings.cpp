@@ -4,6 +4,7 @@
 
 #include "archive/LayoutText.h"
 #include "config/Header.h"
+#include "config/numbering/Numbering.h"
 #include "config/scene/DraftingStandard.h"
 #include "kit/TestDrawing.h"
 #include "kit/ask/AskEverything.h"
@@ -231,6 +232,28 @@ TEST(RealDrawings, PrintTheirLinesThickerFromWeightToWeight) {
   ForEachActiveConfiguration(kRealModels.Since(4100), [&](CSolidWorksDoc& root, std::int32_t id) {
     const auto style = ReadDraftingStandard(root, id);
     if (style) expectRising(style->lineThicknesses);
+  });
+}
+
+// Their definition holds the records that stand in models too. One wrong width in a cell would lose the tags
+// behind it.
+TEST(RealDrawings, HavePartsListsThatAreReadToTheirEnds) {
+  Tally records("records of parts lists");
+  ForEachDocument(kRealDrawings, [&](const RealDocument&, CSolidWorksDoc& root) {
+    const CDataParser data = root.Streams().First(StreamKind::Definition).Parser();
+    if (!CDataParser(data).FindClassHeader("moBomFeat_c")) return;
+    const NumberedStreams definition(data, {});
+    const ObjectIndex& index = definition.Index();
+    for (const IndexedObject& record : index.Between(0, data.Size())) {
+      if (record.className != "moBomFeat_c" && record.className != "moDisplayBomTable_c") continue;
+      records.Count();
+      su_CArchive in(definition.At(record.tag), index);
+      in.PassObject();
+      EXPECT_EQ(in.Result(), READER_RES_OK) << in.OutOfStep();
+      constexpr std::int64_t kMostBetween = 32;
+      const auto next = index.Between(in.Position(), data.Size());
+      EXPECT_TRUE(!next.empty() && next[0].tag - in.Position() <= kMostBetween) << record.className;
+    }
   });
 }
 
