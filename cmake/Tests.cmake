@@ -45,6 +45,9 @@ discover(Real*:Fuzz*-RealDocuments* 2)
 discover(*-Real*:Fuzz* 1)
 add_test(NAME swinfo
   COMMAND ${PROJECT_SOURCE_DIR}/tests/host/swinfo ${PROJECT_BINARY_DIR} "${CMAKE_CROSSCOMPILING_EMULATOR}")
+add_test(NAME swstreams
+  COMMAND ${PROJECT_SOURCE_DIR}/tests/tools/swstreams ${PROJECT_BINARY_DIR} "${CMAKE_CROSSCOMPILING_EMULATOR}")
+set_tests_properties(swstreams PROPERTIES SKIP_RETURN_CODE 77)
 # A long comment behind an operation makes the formatter hang it on the next one.
 add_test(NAME manual COMMAND sh -c "! grep -n '^  virtual.*($' api/*.h" WORKING_DIRECTORY ${PROJECT_SOURCE_DIR})
 add_test(NAME exports COMMAND tests/library/exports $<TARGET_FILE:swreader>
