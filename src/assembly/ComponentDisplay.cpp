@@ -1,5 +1,7 @@
 // The triangles of a component.
 
+#include <algorithm>
+
 #include "assembly/AssemblyDoc.h"
 #include "assembly/Component.h"
 #include "config/CMgrHdr.h"
@@ -35,6 +37,12 @@ bool IsCut(CComponent& component) {
   return isCut;
 }
 
+bool HasTriangles(const BodyList& drawn) {
+  const auto isDrawn = [](const DisplayFace& face) { return !face.facets.vertices.empty(); };
+  return std::ranges::any_of(drawn.bodies,
+                             [&](const auto& body) { return std::ranges::any_of(body.faces, isDrawn); });
+}
+
 // Instances that have the same triangles and the same bodies have the same entities.
 struct SharedEntities {
   SharedEntities(CSolidWorksDoc&, std::int32_t) {}
@@ -56,6 +64,8 @@ TessellationSet& CComponent::Tessellations() {
   CSolidWorksDoc& outermost = Outermost().Root();
   const BodyList* ofAssembly =
       isSettled ? nullptr : outermost.Get<CDisplayList>().Component(Outermost().ConfigId(), Path());
+  // Some assemblies list what they have not drawn. But of what they have cut, nothing may be left.
+  if (ofPart && ofAssembly && !HasTriangles(*ofAssembly) && !IsCut(*this)) ofAssembly = nullptr;
   CSolidWorksDoc& source = ofPart && !ofAssembly ? *Model().root : outermost;
   tessellations_ = &source.Get<TessellationSets>().Of(ofAssembly ? ofAssembly : ofPart);
   return *tessellations_;

@@ -41,6 +41,25 @@ DocumentWriter Drawn(DocumentWriter document, const DisplayWriter& list, std::ui
       .Add(u"Contents/DisplayLists", list.Data());
 }
 
+// With one face.
+DisplayWriter ListOfWheel() {
+  DisplayWriter list(13000);
+  list.Begin().Bodies({{7, {{}}}}).End();
+  return list;
+}
+
+// With two faces of the first wheel, nothing of the second, and two faces without triangles of the third.
+DisplayWriter ListOfCar() {
+  DisplayWriter list(13000);
+  list.Begin().Count(2);
+  list.BeginComponent(u"wheel-1@car").Object("uoTempPartTessData_c");
+  list.Bodies({{7, {{}, {}}}}).EndComponent();
+  list.BeginComponent(u"wheel-3@car").Object("uoTempPartTessData_c");
+  const TestFace empty{.strips = {}, .vertices = 0, .normals = 0};
+  list.Bodies({{7, {empty, empty}}}).EndComponent().End();
+  return list;
+}
+
 }  // namespace
 
 TEST(Components, KnowTheirNamesPlacesAndDocuments) {
@@ -160,34 +179,36 @@ TEST(Components, LieInAFlexibleSubAssemblyWhereItsAssemblyPutsThem) {
 }
 
 TEST(Components, ShowTheTrianglesOfTheirPartUnlessThoseAreNotTheirShape) {
-  DisplayWriter ofPart(13000), ofCar(13000);  // with one face, and with two
-  ofPart.Begin().Bodies({{7, {{}}}}).End();
-  ofCar.Begin().Count(1);
-  ofCar.BeginComponent(u"wheel-1@car").Object("uoTempPartTessData_c");
-  ofCar.Bodies({{7, {{}, {}}}}).EndComponent().End();
+  const DisplayWriter ofPart = ListOfWheel();
   const DocumentWriter current = Drawn(WritePart({}), ofPart), stale = Drawn(WritePart({}), ofPart, 1);
   DocumentWriter ofOther(kAssemblyVersion);  // drawn in another configuration than the car shows
   ofOther.Add(u"Contents/CMgrHdr2",
               WriteConfigurationHeader(kAssemblyVersion, {{u"Default"}, {u"Long", 1}}).Data());
   ofOther = Drawn(ofOther, ofPart);
+  std::vector<TestComponent> wheels = kAxle.components;
+  wheels.push_back({u"wheel-3", u"C:\\old\\wheel.sldprt"});
+  const auto cut = [](const char16_t* name) { return std::vector<TestChange>{{name, u"Config-0_caBody_1"}}; };
   const struct {
     DocumentWriter part;
     std::vector<TestChange> changes;
     std::u16string name;
     std::uint32_t faces;
   } cases[] = {
-      {current, {}, u"wheel-1", 1}, {current, {{u"wheel-1", u"Config-0_caBody_1"}}, u"wheel-1", 2},
-      {stale, {}, u"wheel-1", 2},   {WritePart({}), {}, u"wheel-1", 2},
-      {ofOther, {}, u"wheel-1", 2}, {stale, {}, u"wheel-2", 1},  // which the car has not drawn
+      {current, {}, u"wheel-1", 1},
+      {current, cut(u"wheel-1"), u"wheel-1", 2},
+      {stale, {}, u"wheel-1", 2},
+      {WritePart({}), {}, u"wheel-1", 2},
+      {ofOther, {}, u"wheel-1", 2},
+      {stale, {}, u"wheel-2", 1},
       {ofOther, {}, u"wheel-2", 0},
+      {stale, {}, u"wheel-3", 1},
+      {stale, cut(u"wheel-3"), u"wheel-3", 2},
   };
   for (const auto& it : cases) {
     TestAssemblies all;
     all.folder.Add(u"wheel.sldprt", it.part);
-    all.Open(Drawn(TestAssembly{.components = kAxle.components, .changes = it.changes}.Write(), ofCar));
-    std::uint32_t faces = 0;
-    all[it.name].GetDisplayItemCount(&faces);
-    EXPECT_EQ(faces, it.faces) << &it - cases;
+    all.Open(Drawn(TestAssembly{.components = wheels, .changes = it.changes}.Write(), ListOfCar()));
+    EXPECT_EQ(Answer(&all[it.name], &IPartComponent::GetDisplayItemCount), it.faces) << &it - cases;
   }
 }
 
