@@ -54,13 +54,21 @@ struct SharedEntities {
 
 }  // namespace
 
+// Whether its part has drawn the shape that belongs here. The place of a part that was changed after the
+// assembly was saved fits only the old one; but a document that has replaced the part is meant to be seen.
+bool CComponent::HasShapeOfPart() {
+  const bool isAsPlaced = File().isRelocated || !IsOutdated() ||
+                          tree_.ModelOf(instance_).stampInXml == Model().configuration->auxValue;
+  return isAsPlaced && IsDrawnAsItIs(Model()) && !IsCut(*this);
+}
+
 // The outermost assembly has drawn the part that stood at the stored path. A file that was found elsewhere
 // may be another one, and speaks for itself, as far as it can.
 TessellationSet& CComponent::Tessellations() {
   if (tessellations_) return *tessellations_;
   const bool isElsewhere = !IsAssembly() && File().path != tree_.StoredFileOf(instance_).storedPath;
   const BodyList* ofPart = isElsewhere ? Drawn(Model()) : nullptr;
-  const bool isSettled = IsAssembly() || (ofPart && IsDrawnAsItIs(Model()) && !IsCut(*this));
+  const bool isSettled = IsAssembly() || (ofPart && HasShapeOfPart());
   CSolidWorksDoc& outermost = Outermost().Root();
   const BodyList* ofAssembly =
       isSettled ? nullptr : outermost.Get<CDisplayList>().Component(Outermost().ConfigId(), Path());

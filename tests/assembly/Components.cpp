@@ -180,7 +180,8 @@ TEST(Components, LieInAFlexibleSubAssemblyWhereItsAssemblyPutsThem) {
 
 TEST(Components, ShowTheTrianglesOfTheirPartUnlessThoseAreNotTheirShape) {
   const DisplayWriter ofPart = ListOfWheel();
-  const DocumentWriter current = Drawn(WritePart({}), ofPart), stale = Drawn(WritePart({}), ofPart, 1);
+  const DocumentWriter current = Drawn(WritePart({}), ofPart), stale = Drawn(WritePart({}), ofPart, 1),
+                       changed = Drawn(WritePart({}, 101), ofPart);
   DocumentWriter ofOther(kAssemblyVersion);  // drawn in another configuration than the car shows
   ofOther.Add(u"Contents/CMgrHdr2",
               WriteConfigurationHeader(kAssemblyVersion, {{u"Default"}, {u"Long", 1}}).Data());
@@ -203,6 +204,8 @@ TEST(Components, ShowTheTrianglesOfTheirPartUnlessThoseAreNotTheirShape) {
       {ofOther, {}, u"wheel-2", 0},
       {stale, {}, u"wheel-3", 1},
       {stale, cut(u"wheel-3"), u"wheel-3", 2},
+      {changed, {}, u"wheel-1", 2},
+      {changed, {}, u"wheel-2", 1},
   };
   for (const auto& it : cases) {
     TestAssemblies all;
@@ -210,6 +213,33 @@ TEST(Components, ShowTheTrianglesOfTheirPartUnlessThoseAreNotTheirShape) {
     all.Open(Drawn(TestAssembly{.components = wheels, .changes = it.changes}.Write(), ListOfCar()));
     EXPECT_EQ(Answer(&all[it.name], &IPartComponent::GetDisplayItemCount), it.faces) << &it - cases;
   }
+}
+
+// The list of references may have an older stamp of the part than the XML text, which has 100.
+TEST(Components, ShowAPartAsItIsThatOnlyTheListOfReferencesHasNotSeen) {
+  for (const auto& [stamp, faces] : {std::pair(100, 1u), std::pair(101, 2u)}) {
+    TestAssemblies all;
+    all.folder.Add(u"wheel.sldprt", Drawn(WritePart({}, stamp), ListOfWheel()));
+    ArchiveWriter list(kAssemblyVersion, 6);
+    list.Object("moNodeName_c").String(u"").U16(1);
+    WriteComponentReference(list, u"wheel-1", 1, 4, 99);
+    const TestAssembly assembly{{{.name = u"wheel-1", .path = u"C:\\old\\wheel.sldprt", .isVirtual = true}}};
+    all.Open(Drawn(assembly.Write().Add(u"Contents/Config-0", list.Data()), ListOfCar()));
+    EXPECT_TRUE(all[u"wheel-1"].IsOutdated());
+    EXPECT_EQ(Answer(&all[u"wheel-1"], &IPartComponent::GetDisplayItemCount), faces);
+  }
+}
+
+TEST(Components, ShowADocumentThatHasReplacedTheirPartAsItIs) {
+  TestAssemblies all;
+  TestFolder other;
+  const std::u16string wheel = other.Add(u"wheel.sldprt", Drawn(WritePart({}, 101), ListOfWheel()));
+  CSolidWorksDoc& root = all.Open(Drawn(kAxle.Write(), ListOfCar())).Root();
+  CAssemblyDoc replaced(Lend(root), nullptr, &root.Get<CMgrHdr>().Active(),
+                        {{u"C:\\old\\wheel.sldprt", wheel}});
+  CComponent* component = replaced.ComponentAt(u"wheel-1");
+  ASSERT_TRUE(component);
+  EXPECT_EQ(Answer(component, &IPartComponent::GetDisplayItemCount), 1u);
 }
 
 TEST(Components, ByTheThousandHaveTheTrianglesAndBodiesOfALargePart) {

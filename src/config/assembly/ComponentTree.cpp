@@ -115,9 +115,9 @@ std::optional<ComponentInstanceTree> ReadComponentXml(Bytes text, std::int32_t c
                         file.Attribute("swImportedPath")}});
   }
   for (const XmlElement model : models.Children()) {
+    const auto stamp = static_cast<std::uint32_t>(Integer(model, "swLastModifiedStamp"));
     tree.models.insert({Integer(model, "id"),
-                        {model.Attribute("swConfigurationName"), Integer(model, "swFileRef"),
-                         static_cast<std::uint32_t>(Integer(model, "swLastModifiedStamp"))}});
+                        {model.Attribute("swConfigurationName"), Integer(model, "swFileRef"), stamp, stamp}});
   }
   return tree;
 }

@@ -21,7 +21,10 @@ struct ComponentFileRecord {
 struct ComponentModelRecord {
   std::u16string configurationName;
   std::int32_t fileRef = -1;
+  // The document's when the assembly last saw it: by the list of references, where that has one, and by the
+  // XML text, which may have a newer one.
   std::uint32_t lastModifiedStamp = kNoStamp;
+  std::uint32_t stampInXml = kNoStamp;
 };
 
 struct ComponentInstanceRecord : ComponentState {

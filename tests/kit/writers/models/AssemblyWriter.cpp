@@ -176,9 +176,9 @@ Buffer TestAssembly::Attachments() const {
 }
 
 void WriteComponentReference(ArchiveWriter& out, std::u16string_view name, std::uint32_t id,
-                             std::uint32_t document) {
+                             std::uint32_t document, std::uint32_t stamp) {
   out.Object("moReference_c").Feature(name, id).Fill("featuretail").U8(1).U8(0).F64(2, 0, 0, 1);
-  out.Fill("u8 [>2800 u8]").Reference(document).U16(0, 1).U32(100).String(u"Long").U32(3);
+  out.Fill("u8 [>2800 u8]").Reference(document).U16(0, 1).U32(stamp).String(u"Long").U32(3);
 }
 
 DocumentWriter TestAssembly::Write() const {

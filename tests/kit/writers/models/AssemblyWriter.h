@@ -68,7 +68,7 @@ struct TestAssembly {
 
 // An entry of the list that stands in a configuration's own stream.
 void WriteComponentReference(ArchiveWriter& out, std::u16string_view name, std::uint32_t id,
-                             std::uint32_t document);
+                             std::uint32_t document, std::uint32_t stamp = 100);
 
 // A part whose partition holds these bytes. Assemblies expect it to have the stamp 100.
 DocumentWriter WritePart(const Buffer& partition, std::uint32_t stamp = 100);
