@@ -71,9 +71,10 @@ struct IConfigMgr {
   virtual READER_RES GetCustomPropertyCount(std::int32_t configurationIndex, std::uint32_t* count) = 0;
   virtual READER_RES GetCustomProperty(std::uint32_t configurationIndex, std::int32_t index,
                                        ICustomProp** property) = 0;
-  // The same object each time. One that is not active may have no bodies and triangles, or old ones, and
-  // answers with the planes, lights and views of the active one where it has none of its own. -1036, and the
-  // document, when a simplified configuration of an assembly is asked for the first time.
+  // The same object each time. One that is not active may have old bodies and triangles, or none, and no box,
+  // density, sketches, holes and patterns; without planes, lights and views of its own, it answers with those
+  // of the active one. -1036, and the document, when a simplified configuration of an assembly is asked for
+  // the first time.
   virtual READER_RES GetModelDocument(std::uint32_t index, IModelDoc** document) = 0;
 };
 

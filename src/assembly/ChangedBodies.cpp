@@ -11,7 +11,7 @@
 ChangedBodies::ChangedBodies(CSolidWorksDoc& root, std::int32_t configId, const AssemblyTree& tree)
     : root_(root),
       configId_(configId),
-      result_(root.Get<CConfig>(configId).Source(StreamKind::Attachment).Result()) {
+      result_(root.Get<CConfig>(configId).OwnStream(StreamKind::Attachment).Result()) {
   if (tree.attachments.empty()) return;
   tree.partitions.empty() ? LoadStreams(tree) : LoadPartitions(tree);
 }

@@ -10,17 +10,31 @@
 #include "platform/Text.h"
 #include "streams/Keywords.h"
 
+namespace {
+
+// Older documents keep several kinds of data in the main stream.
+StreamKind KindOfStream(StreamKind kind, std::int32_t version) {
+  const bool isInMain = (kind == StreamKind::ResolvedFeatures && version <= 4400) ||
+                        (kind == StreamKind::Attachment && version <= 2800);
+  return isInMain ? StreamKind::Config : kind;
+}
+
+}  // namespace
+
 std::int32_t ConfigWithData(CSolidWorksDoc& root, std::int32_t configId, StreamKind kind) {
   const CMgrHdr& configurations = root.Get<CMgrHdr>();
   if (root.Streams().OfConfig(kind, configId) || configurations.All().empty()) return configId;
   return configurations.Active().id;
 }
 
-const Stream& CConfig::Source(StreamKind kind) const {
-  if (kind == StreamKind::ResolvedFeatures && root_.Version() <= 4400) kind = StreamKind::Config;
-  if (kind == StreamKind::Attachment && root_.Version() <= 2800) kind = StreamKind::Config;
+const Stream& CConfig::OwnStream(StreamKind kind) const {
+  return root_.Streams().OfConfig(KindOfStream(kind, root_.Version()), id_);
+}
+
+CDataParser CConfig::Data(StreamKind kind) const {
+  kind = KindOfStream(kind, root_.Version());
   const std::int32_t id = kind == StreamKind::Attachment ? id_ : ConfigWithData(root_, id_, kind);
-  return root_.Streams().OfConfig(kind, id);
+  return root_.Streams().OfConfig(kind, id).Parser();
 }
 
 Bytes CConfig::Partition() const { return root_.Streams().OfConfig(StreamKind::Partition, id_).Data(); }
@@ -37,7 +51,7 @@ std::vector<Bytes> CConfig::BodyStreams() const {
 }
 
 const std::vector<EmbeddedBody>& CConfig::EmbeddedBodies() {
-  if (!embeddedBodies_) embeddedBodies_ = FindEmbeddedBodies(Data(StreamKind::ResolvedFeatures));
+  if (!embeddedBodies_) embeddedBodies_ = FindEmbeddedBodies(OwnData(StreamKind::ResolvedFeatures));
   return *embeddedBodies_;
 }
 

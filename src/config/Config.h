@@ -12,10 +12,12 @@ class CConfig {
  public:
   CConfig(CSolidWorksDoc& root, std::int32_t configId) : root_(root), id_(configId) {}
 
-  // What has the data of that kind, in whichever stream documents of the version keep them; those of the
-  // active configuration where this one has none, but for attachments.
-  const Stream& Source(StreamKind kind) const;
-  CDataParser Data(StreamKind kind) const { return Source(kind).Parser(); }
+  // Its data of that kind, in whichever stream documents of the version keep them. Whatever tells a size is
+  // read from these alone: configurations differ in it.
+  const Stream& OwnStream(StreamKind kind) const;
+  CDataParser OwnData(StreamKind kind) const { return OwnStream(kind).Parser(); }
+  // Those of the active configuration where this one has none, but for attachments.
+  CDataParser Data(StreamKind kind) const;
 
   // Bodies, packed. The partition holds those at the end of the feature tree, behind each other; up to
   // version 2200 each has a stream instead.
@@ -45,6 +47,6 @@ class CConfig {
   const std::map<std::int32_t, std::int32_t>* atomsBefore_ = nullptr;
 };
 
-// One that has no stream of that kind shows the data of the active configuration.
+// One that has no stream of that kind shows the data of the active configuration, but never its size.
 std::int32_t ConfigWithData(CSolidWorksDoc& root, std::int32_t configId,
                             StreamKind kind = StreamKind::Config);

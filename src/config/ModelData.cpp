@@ -28,7 +28,7 @@ BoxAndLooks ReadBoxAndLooks(const NumberedStreams& streams, bool isPart) {
 }
 
 std::optional<BoundingBox> ReadBoundingBox(CSolidWorksDoc& root, std::int32_t configId) {
-  CDataParser in = root.Get<CConfig>(configId).Data(StreamKind::Config);
+  CDataParser in = root.Get<CConfig>(configId).OwnData(StreamKind::Config);
   if (!in.FindClassHeader("moTransRefPlaneData_c")) return {};
   if (const auto box = ReadFirstBox(in); box || root.Info().type == DocumentType::Part) return box;
   return ReadOfConfiguration(root, configId).box;

@@ -208,7 +208,8 @@ const BodyList* CDisplayList::Component(std::int32_t configId, std::u16string_vi
   return index ? Lookup(index->components, path) : nullptr;
 }
 
-std::optional<BoundingBox> ReadDrawnBox(const CSolidWorksDoc& root) {
+std::optional<BoundingBox> ReadDrawnBox(CSolidWorksDoc& root, std::int32_t configId) {
+  if (std::cmp_not_equal(root.Get<CMgrHdr>().Active().id, configId)) return {};
   CDataParser in = root.Streams().First(StreamKind::DisplayLists).Parser();
   in.Skip(kHeadSize);
   BoundingBox box;

@@ -55,7 +55,8 @@ class CDisplayList {
   std::map<std::int32_t, Index> indexes_;  // by the id of the configuration
 };
 
-std::optional<BoundingBox> ReadDrawnBox(const CSolidWorksDoc& root);
+// The document has one box, that of the active configuration.
+std::optional<BoundingBox> ReadDrawnBox(CSolidWorksDoc& root, std::int32_t configId);
 
 // For what it only adds to: null where the file is gone, or another one by now.
 const CDisplayList* DisplayListIfThere(CSolidWorksDoc& root);

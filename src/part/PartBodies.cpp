@@ -49,6 +49,7 @@ void PartBodies::Load(const std::vector<RelocatedReference>& relocated) {
 }
 
 void PartBodies::LoadOfAssembly() {
+  isMissing_ = !root_.Streams().OfConfig(StreamKind::Config, configId_);
   if (root_.HasKernel()) return LoadEmbeddedBodies();
   isIncomplete_ = !config_.EmbeddedBodies().empty();
 }
@@ -101,7 +102,7 @@ void PartBodies::LoadBodyStreams() {
 // Features hold curves, and solids and sheets that may have become something else since.
 void PartBodies::LoadEmbeddedBodies() {
   for (const StreamKind kind : {StreamKind::Config, StreamKind::ResolvedFeatures})
-    isIncomplete_ |= config_.Source(kind).Result() != READER_RES_OK;
+    isIncomplete_ |= config_.OwnStream(kind).Result() != READER_RES_OK;
   const CDataParser in = config_.Data(StreamKind::ResolvedFeatures);
   const std::vector<EmbeddedBody>& embedded = config_.EmbeddedBodies();
   std::set<std::int32_t> curveFeatures;

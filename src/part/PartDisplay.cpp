@@ -61,7 +61,7 @@ READER_RES CPartDoc::GetMaterialProperty(IMaterialProperty** material) {
 READER_RES CPartDoc::GetMaterial(MaterialInfo* material) {
   HandOut(material, MaterialInfo{-1});
   return Guarded([&] {
-    const std::optional<double> density = ReadDensity(Config().Data(StreamKind::Config));
+    const std::optional<double> density = ReadDensity(Config().OwnData(StreamKind::Config));
     return density ? HandOut(material, MaterialInfo{*density}) : READER_RES_FAILED;
   });
 }

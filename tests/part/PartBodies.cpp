@@ -194,6 +194,23 @@ TEST(PartBodies, TakeFromFeaturesWhatThePartitionLacks) {
   EXPECT_TRUE(bodies.All()[3]->isHidden);
 }
 
+TEST(PartBodies, AreNotTakenFromTheFeaturesOfAnotherConfiguration) {
+  TestKernel kernel;
+  kernel.coming = {{Curve(4)}, {Curve(4)}};
+  const auto configurations = WriteConfigurationHeader(10000, {{u"Long", 1}, {u"Short", 0}});
+  TestDocument part(DocumentWriter(10000)
+                        .Add(u"Contents/CMgrHdr2", configurations.Data())
+                        .Add(u"Contents/Config-0", ConfigStream(10000, {}))
+                        .Add(u"Contents/Config-0-ResolvedFeatures", FeatureStream(10000, {{.state = 4}})));
+  PartBodies ofPart(*part, 1), ofAssembly(*part, 1);
+  ofPart.Load({});
+  ofAssembly.LoadOfAssembly();
+  for (const PartBodies* bodies : {&ofPart, &ofAssembly}) {
+    EXPECT_THAT(bodies->All(), IsEmpty());
+    EXPECT_EQ(bodies->State(), READER_RES_DATA_UNAVAILABLE);
+  }
+}
+
 namespace {
 
 // Parts in the temporary folder, each made from those with the given numbers, which have all moved.

@@ -2,10 +2,14 @@
 
 #include <gtest/gtest.h>
 
+#include "api/Details.h"
+#include "api/Material.h"
 #include "kit/TestKernel.h"
 #include "kit/TestModel.h"
+#include "kit/ask/Answer.h"
 #include "kit/writers/DocumentWriter.h"
 #include "kit/writers/Packing.h"
+#include "kit/writers/features/HoleWriter.h"
 #include "kit/writers/models/PartWriter.h"
 #include "kit/writers/streams/ConfigurationWriter.h"
 #include "objects/Host.h"
@@ -90,6 +94,32 @@ TEST(PartDoc, HandsOutBodyDataInTheFormOfItsVersion) {
     EXPECT_EQ(it.old, Get([&](Handed& to, auto bytes, auto) {
                 return part->GetLegacyBodyFileData(0, &to.size, bytes);
               }));
+  }
+}
+
+// Only the active one has data.
+TEST(PartDoc, TellsNoSizeOfAnotherConfiguration) {
+  HoleWriter out(9000);
+  out.Object("moMaterial_c").Object("moDensityParameter_c").Null().Fill("parameterhead").Null().F64(7850);
+  out.Object("moTransRefPlaneData_c").Zeros(24).U8(1).Zeros(80);
+  out.WizardHole(10, {});
+  const auto withTwo = [](std::int32_t version, DocumentWriter writer) {
+    const auto header = WriteConfigurationHeader(version, {{u"Long", 1}, {u"Short", 0}});
+    return TestPart(writer.Add(u"Contents/CMgrHdr2", header.Data()));
+  };
+  const TestPart part = withTwo(9000, out.WithKeywords(out.Data())),
+                 old = withTwo(3100, DocumentWriter(3100).Add(u"Contents/DisplayLists", Buffer(200)));
+  for (const bool isActive : {false, true}) {
+    const auto model = [&](const TestPart& it) {
+      IConfigMgr* manager = Answer(it.Get(), &IModelDoc::GetConfigMgr);
+      return static_cast<IPartDoc*>(Answer(manager, &IConfigMgr::GetModelDocument, isActive));
+    };
+    const auto okIfActive = [&](READER_RES other) { return isActive ? READER_RES_OK : other; };
+    for (const TestPart* it : {&part, &old})
+      EXPECT_EQ(BlockOf(model(*it), 10, &IModelDoc::GetBoundingBox).empty(), !isActive);
+    EXPECT_EQ(CodeOf(model(part), &IPartDoc::GetMaterial), okIfActive(READER_RES_FAILED));
+    IModelDetails* details = Answer(model(part), &IModelDoc::GetModelDetails);
+    EXPECT_EQ(CodeOf(details, &IModelDetails::GetHoleWizardCount), okIfActive(READER_RES_READ_FAILED));
   }
 }
 

@@ -37,7 +37,7 @@ READER_RES CModelDoc<Interface>::GetBoundingBox(double** box) {
   if (kType == DocumentType::Assembly) HandOut(box, nullptr);
   return Guarded(kGeometry, [&] {
     if (root_->Version() < 3400) {
-      const std::optional<BoundingBox> drawn = ReadDrawnBox(*root_);
+      const std::optional<BoundingBox> drawn = ReadDrawnBox(*root_, ConfigId());
       return drawn ? HandOut(box, *drawn) : READER_RES_FAILED;
     }
     const std::optional<BoundingBox>& stored = OfConfig<Kept<ReadBoundingBox>>().value;

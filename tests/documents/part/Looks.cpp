@@ -13,6 +13,7 @@
 #include "kit/real/RealModels.h"
 #include "kit/real/Tally.h"
 #include "part/BodyLooks.h"
+#include "platform/Text.h"
 
 namespace {
 
@@ -181,7 +182,7 @@ TEST(RealModels, HaveTheMassAndTheBoxOfTheirTriangles) {
   Tally haveBoxes("models with a box", 0.99), measured("measured parts");
   ForEachDocument(kRealModels, [&](const RealDocument& document, CSolidWorksDoc& root) {
     if (IsFromConverter(root)) return;
-    const auto box = root.Version() < 3400 ? ReadDrawnBox(root) : ReadBoundingBox(root, ActiveId(root));
+    const auto box = (root.Version() < 3400 ? ReadDrawnBox : ReadBoundingBox)(root, ActiveId(root));
     haveBoxes.Count(box.has_value());
     if (const Twin* twin = FindTwin(document); twin && !twin->edges) {
       const std::optional<MassProperties>& mass = root.Get<CMgr>().Find(ActiveId(root))->mass;
@@ -197,6 +198,23 @@ TEST(RealModels, HaveTheMassAndTheBoxOfTheirTriangles) {
     for (int k = 0; k < 3; ++k) {
       EXPECT_LE(measure.high[k], (*box)[3 + k] + 1e-5);
       EXPECT_GE(measure.low[k], (*box)[6 + k] - 1e-5);
+    }
+  });
+}
+
+// Each keeps its own mass, but mostly no box.
+TEST(RealModels, HaveNoBoxThatIsTooSmallForAConfiguration) {
+  Tally others("configurations that are not active and have a mass and a box");
+  ForEachDocument(kRealParts, [&](const RealDocument&, CSolidWorksDoc& root) {
+    for (const ConfigurationRecord& it : root.Get<CMgr>().Records()) {
+      const auto id = static_cast<std::int32_t>(it.id);
+      if (!it.mass || id == ActiveId(root)) continue;
+      const auto box = (root.Version() < 3400 ? ReadDrawnBox : ReadBoundingBox)(root, id);
+      if (!box) continue;
+      others.Count();
+      double volume = 1;
+      for (int k = 0; k < 3; ++k) volume *= (*box)[3 + k] - (*box)[6 + k];
+      EXPECT_LE(it.mass->volume, 1.001 * volume) << WideToUtf8(it.name);
     }
   });
 }
