@@ -129,25 +129,20 @@ std::optional<bool> ReadFlagBehindDirections(CDataParser in, const ScannedFeatur
   return in && flag <= 1 ? std::optional(flag == 1) : std::nullopt;
 }
 
-bool StandsBehind(const Dimension& dimension, const CDataParser& place) {
-  return !dimension.isInEquation && dimension.rest.Position() > place.Position();
-}
-
-// The place of one that an equation has taken away tells nothing. The spacing is made right after the count,
-// or else gets the name that was left free.
-bool IsTotalAngle(const Dimension& angle, const Dimension& count, const CDataParser& behindAxis) {
-  if (!angle.isInEquation) return StandsBehind(angle, behindAxis);
-  return angle.key != std::int64_t{count.key} + 1 && angle.name != u"D2";
-}
-
 // The record has count and spacing of each direction, the axis, and then the total angles. Of the two angles
 // of a direction the KeyWords list the one that holds.
 void ReadCircularSteps(const Dimensions& dimensions, const ScannedFeature& feature,
                        const CDataParser& behindAxis, CircularPattern& pattern) {
+  // The place tells nothing without the axis, nor that of an angle which an equation has taken away. The
+  // spacing is made right after its count, or else gets the name that was left free.
+  const auto isTotal = [&](const Dimension& angle, const Dimension& count) {
+    if (pattern.axis && !angle.isInEquation) return angle.rest.Position() > behindAxis.Position();
+    return angle.key != std::int64_t{count.key} + 1 && angle.name != u"D2";
+  };
   std::size_t counts = 0;
   std::vector<const Dimension*> angles;
   for (auto it = dimensions.begin(); it != dimensions.end(); ++it) {
-    const bool followsSecondCount = counts == 2 && it[-1].isCount && !StandsBehind(*it, behindAxis);
+    const bool followsSecondCount = counts == 2 && it[-1].isCount && !isTotal(*it, it[-1]);
     if (it->isCount) {
       if (counts < 2) pattern.steps[counts++].count = WholePart(it->value);
     } else if (followsSecondCount) {
@@ -157,8 +152,7 @@ void ReadCircularSteps(const Dimensions& dimensions, const ScannedFeature& featu
     }
   }
   for (std::size_t i = 0; i < angles.size() && i < 2; ++i) pattern.steps[i].spacing = angles[i]->value;
-  pattern.isTotalAngle =
-      pattern.axis && !angles.empty() && IsTotalAngle(*angles[0], dimensions[0], behindAxis);
+  pattern.isTotalAngle = !angles.empty() && isTotal(*angles[0], dimensions[0]);
 }
 
 std::vector<Vector> PointsIn(const Sketch& sketch) {

@@ -341,6 +341,21 @@ TEST(Patterns, TakeTheDimensionsThatEquationsHaveWritten) {
   EXPECT_EQ(std::pair(first, second), std::pair(1u, 2u));
 }
 
+// By their keys, the second spacing would come first.
+TEST(Patterns, HaveADimensionOnceThatAnEquationOnlyNames) {
+  HoleWriter out(9000);
+  out.Object("moRelMgr_c").U16(1);
+  out.Parameter(u"D1", 9, 1).String(u"\"D1@F10\"");
+  out.Keyword("Feature", 10, "LPattern").Begin("moLPattern_c", 10).Lists(1);
+  out.Parameter(u"D1", 4, 2).Spacing(u"D3", 0.5, 3).Parameter(u"D2", 2, 4).Spacing(u"D4", 0.25, 1);
+  Model model(out);
+  ILinearPattern* pattern = model.Get(&IModelDetails::GetLinearPattern);
+  EXPECT_EQ(Answer(pattern, &ILinearPattern::GetInstanceCount1), 4u);
+  EXPECT_EQ(Answer(pattern, &ILinearPattern::GetSpacing1), 0.5);
+  EXPECT_EQ(Answer(pattern, &ILinearPattern::GetInstanceCount2), 2u);
+  EXPECT_EQ(Answer(pattern, &ILinearPattern::GetSpacing2), 0.25);
+}
+
 // Not zero, the word behind its key makes it as long as a distance.
 TEST(Patterns, KnowACountByItsClassAndElseByItsLength) {
   for (const bool isClassKnown : {true, false}) {
@@ -414,14 +429,16 @@ TEST(Patterns, AroundAnAxisHaveTheAnglesThatHold) {
   struct Case {
     std::vector<std::string> shown;
     double first, second;
-    bool isTotal;
+    bool isTotal, hasAxis = true;
   };
+  const Numbers point = {1, 2, 3};
   for (const Case& it : {Case{{"D2=1"}, 1, 2, false}, Case{{"D3=1"}, 3, 2, true},
-                         Case{{"D3=1", "D5=1"}, 3, 2, true}, Case{{"D2=1", "D6=1"}, 1, 4, false}}) {
+                         Case{{"D3=1", "D5=1"}, 3, 2, true}, Case{{"D2=1", "D6=1"}, 1, 4, false},
+                         Case{{"D2=1"}, 1, 2, false, false}, Case{{"D3=1", "D5=1"}, 3, 2, true, false}}) {
     HoleWriter out(10000);
     out.Keyword("Feature", 10, "CirPattern", it.shown).Begin("moCirPattern_c", 10).Lists(1, 0, {{3, 1}});
     out.Parameter(u"D1", 6, 1).Spacing(u"D2", 1, 2).Parameter(u"D4", 2, 3).Spacing(u"D5", 2, 4);
-    out.Line({1, 2, 3}, {0, 0, 1}).U8(1);
+    if (it.hasAxis) out.Line({1, 2, 3}, {0, 0, 1}).U8(1);
     out.Spacing(u"D3", 3, 5).Spacing(u"D6", 4, 6);
     Model model(out);
     ICircularPattern* pattern = model.Get(&IModelDetails::GetCircularPattern);
@@ -430,7 +447,7 @@ TEST(Patterns, AroundAnAxisHaveTheAnglesThatHold) {
     EXPECT_EQ(Answer(pattern, &ICircularPattern::GetAxisFlagB), it.isTotal);
     EXPECT_EQ(Answer(pattern, &ICircularPattern::GetInstanceCount2), 2u);
     EXPECT_EQ(Answer(pattern, &ICircularPattern::GetInstanceListEntry2, 0), 1u);
-    EXPECT_THAT(BlockOf(pattern, 3, &ICircularPattern::GetVector2), ElementsAre(1, 2, 3));
+    EXPECT_EQ(BlockOf(pattern, 3, &ICircularPattern::GetVector2), it.hasAxis ? point : Numbers());
   }
 }
 
