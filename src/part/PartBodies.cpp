@@ -113,6 +113,7 @@ void PartBodies::LoadEmbeddedBodies() {
     if (body->type != BodyType::Curve) {
       const bool isKept = Version() > 9000 ? IsOfPart() && IsCurrent(body->atomId) && !HasFacesOf(*body)
                                            : Version() < 2800 && body->IsSheet() && body->atomId;
+      if (!isKept && Version() == 1950) --lastNumber_;  // the next body takes it
       if (!isKept || !Describe(*body)) continue;
       if (Version() < 2500) body->isHidden = IsSheetHidden(in, stored);
       Add(std::move(body));

@@ -148,18 +148,23 @@ TEST(PartBodies, ThatAreKeptByThemselvesComeAndGoWithTheirMeshes) {
   for (void* block : std::initializer_list<void*>{blocks[0], blocks, sizes, mesh}) FreeHostBlock(block);
 }
 
+// A solid in a feature has become something else, and takes no number.
 TEST(PartBodies, NumberThoseOfTheOldestVersion) {
   TestKernel kernel;
+  const Buffer imploded = {0x01, 0x06, 0x48, 0x6C, 0x68, 0x7E, 0x07,
+                           0x50, 0x06, 0xF8, 0x6F, 0x04, 0xFC, 0x03};
+  ArchiveWriter features(1950);
+  for (int i = 0; i < 2; ++i) features.Zeros(20).U32(imploded.size()).Append(imploded).Zeros(20);
   TestDocument part(DocumentWriter(1950)
+                        .Add(u"Contents/Config-0", features.Data())
                         .Add(u"Contents/Config-0-Body", PartitionStream())
                         .Add(u"Contents/Config-0-Body2", PartitionStream())
                         .Add(u"Contents/Config-1-Body", PartitionStream()));
-  kernel.coming = {{Body(0)}, {Body(0)}, {Body(0)}};
+  kernel.coming = {{Body(0)}, {Body(0)}, {Body(0)}, {Body(0, kPsSheet, 1)}};
   PartBodies bodies(*part, 0);
   bodies.Load({});
-  ASSERT_EQ(bodies.All().size(), 2u);
-  EXPECT_EQ(bodies.All()[0]->atomId, 1);
-  EXPECT_EQ(bodies.All()[1]->atomId, 2);
+  ASSERT_EQ(bodies.All().size(), 3u);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(bodies.All()[i]->atomId, i + 1);
 }
 
 namespace {
