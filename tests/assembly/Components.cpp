@@ -116,6 +116,7 @@ TEST(Components, AreFoundByPathsWithStepsThatLeadNowhere) {
   Car car;
   EXPECT_EQ(car.car->Walk(Split(u"AXLE-2@nothing-1@wheel-2@7")).Last(), &car[u"axle-2@wheel-2"]);
   EXPECT_EQ(car.car->BuildComponentPath({2, 1}), u"axle-2@wheel-1");
+  EXPECT_EQ(car.car->BuildComponentPath({}), std::nullopt);
   EXPECT_EQ(car.car->BuildComponentPath({2, 8, 1}), std::nullopt);
   EXPECT_EQ(car.car->BuildComponentPath({2, 1, 1}), std::nullopt);
   EXPECT_EQ(car.car->ResolveComponentPath(u"axle-1@wheel-2").nameIds, (Ids{1, 2}));

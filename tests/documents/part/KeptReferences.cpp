@@ -123,6 +123,7 @@ TEST(KeptReferences, LeadIntoTheComponentsOfAnAssembly) {
             {along(5, second).Data(), READER_RES_OK, Component, kNone, kNone, 1, {first, second}},
             {along(4, second).U32(1, atom).Data(), READER_RES_OK, Body, atom, kNone, 1, {first, second}},
             {along(5, 99999).Data(), READER_RES_REF_NOT_RESOLVED, Component},
+            {KeptReferenceTo(5).U32(0, 0, 0).Data(), READER_RES_REF_NOT_RESOLVED, Component},
         });
 }
 
