@@ -31,9 +31,9 @@ void CMgrReader::ReadConfiguration(ConfigurationRecord& record) {
   record.name = in_.ReadCString();
   ReadNode(record);
   in_.Pass("str u32");  // begins with the alternate name, which only the header tells
-  const auto options = in_.Read<std::uint32_t>();
+  in_.Read(&record.options);
   record.description = in_.ReadCString();
-  record.SetOptions(options);
+  record.SetOptions(record.options);
   in_.Read(&record.listedValue);
   in_.Read(&record.auxValue);
   CDataParser mass = in_;

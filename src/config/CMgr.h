@@ -6,6 +6,7 @@
 
 // What the configuration manager's own stream holds of a configuration.
 struct ConfigurationRecord : Configuration {
+  std::uint32_t options = 0;
   bool isListed = false;  // its bodies may be of another state than it is in
   // A listed one surely has such bodies if a feature with a higher id than this made one of their faces.
   std::uint32_t listedValue = 0;

@@ -6,6 +6,7 @@
 #include "archive/LayoutText.h"
 #include "config/CMgr.h"
 #include "document/SolidWorksDoc.h"
+#include "platform/Lookup.h"
 
 void Configuration::SetOptions(std::uint32_t options) {
   constexpr std::uint32_t kFromTable = 0x01, kOtherType = 0x40, kFlag = 0x10'0000;
@@ -44,18 +45,18 @@ CMgrHdr::CMgrHdr(CSolidWorksDoc& root) {
   result_ = ReadConfigurations(in, list_);
   if (result_ == READER_RES_OK && root.Version() > 3800) return;
   // Without a readable header, its list is made from the configuration manager's stream, where the active
-  // configuration comes first. Up to version 3800 the header lacks the options.
+  // configuration comes first. Up to version 3800 the header lacks the options; up to 2500 also the
+  // descriptions, which then tell no type.
   const CMgr& manager = root.Get<CMgr>();
   if (result_ != READER_RES_OK) {
     list_ = {{manager.Records().begin(), manager.Records().end()}, 0};
     result_ = manager.Result();
     return;
   }
-  std::map<std::uint32_t, std::optional<std::uint32_t>> types;
-  for (const ConfigurationRecord& record : manager.Records()) types[record.id] = record.type;
+  std::map<std::uint32_t, std::uint32_t> options;
+  for (const ConfigurationRecord& record : manager.Records()) options[record.id] = record.options;
   for (Configuration& configuration : list_.all) {
-    const auto found = types.find(configuration.id);
-    if (manager.Result() == READER_RES_OK) configuration.SetOptions(0);
-    if (found != types.end() && configuration.description.empty()) configuration.type = found->second;
+    const std::uint32_t* known = FindValue(options, configuration.id);
+    if (known || manager.Result() == READER_RES_OK) configuration.SetOptions(known ? *known : 0);
   }
 }

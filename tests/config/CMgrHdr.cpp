@@ -52,3 +52,14 @@ TEST(CMgrHdr, TakesWhatTheHeaderLacksFromTheOtherStream) {
   EXPECT_EQ(fromHeader.All()[1].type, 2u);
   EXPECT_EQ(fromHeader.All()[2].type, 0u);  // the other stream does not know it
 }
+
+TEST(CMgrHdr, TellsNoTypeFromADescriptionThatOnlyTheOtherStreamHas) {
+  const std::vector<TestConfiguration> described{{u"A", 3, u"described", 0x01}};
+  for (const auto& [version, type] : {std::pair(2500, 1u), {2800, 3u}}) {
+    DocumentWriter writer(version);
+    writer.Add(u"Contents/CMgr", WriteConfigurationManager(version, described).Data());
+    EXPECT_EQ(TestDocument(writer)->Get<CMgrHdr>().All().at(0).type, 3u) << version;
+    writer.Add(u"Contents/CMgrHdr2", WriteConfigurationHeader(version, described).Data());
+    EXPECT_EQ(TestDocument(writer)->Get<CMgrHdr>().All().at(0).type, type) << version;
+  }
+}
