@@ -105,8 +105,9 @@ TEST(Edge, KnowsWhetherItDividesOneSurface) {
     std::uint8_t result = 9;
     EXPECT_EQ(body.Edges().all[0]->FacesShareSurface(&result), READER_RES_OK);
     EXPECT_EQ(result, share) << edgeIds[0] << ' ' << second.back();
+    // It fails, and is not missing: its group of entries would stay off for all tests that follow.
     PsFunctionTable table = TestKernel::Table();
-    table.PsAskFaceSurface = nullptr;
+    table.PsAskFaceSurface = [](PsTag, PsTag*, std::uint8_t*) -> PsStatus { return 1; };
     Kernel::Register(table);
     EXPECT_EQ(body.Edges().all[0]->FacesShareSurface(&result), READER_RES_OK);
     EXPECT_EQ(result, edgeIds[0] == 19);

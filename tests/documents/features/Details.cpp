@@ -154,10 +154,10 @@ bool IsOn(const Vector& point, const Triangle& triangle) {
   return true;
 }
 
-// The sketch of its positions, and that of its profile.
-std::vector<const Sketch*> SketchesOf(DetailScan& scan, const WizardHole& hole) {
+// Of a hole: the sketch of its positions, and that of its profile.
+std::vector<const Sketch*> SketchesOf(DetailScan& scan, const ScannedFeature& feature) {
   std::vector<const Sketch*> sketches;
-  for (const std::int32_t id : scan.ChildrenOf(*scan.WithId(hole.id))) {
+  for (const std::int32_t id : scan.ChildrenOf(feature)) {
     if (const Sketch* sketch = scan.SketchOf(id)) sketches.push_back(sketch);
   }
   return sketches;
@@ -182,7 +182,7 @@ TEST(RealDetails, HolesAreThoseOfTheKeyWords) {
       ASSERT_TRUE(hole.positions);
       EXPECT_FALSE(hole.positions->empty());
       EXPECT_TRUE(!hole.axis || IsUnitVector(*hole.axis));
-      const std::vector<const Sketch*> sketches = SketchesOf(scan, hole);
+      const std::vector<const Sketch*> sketches = SketchesOf(scan, *scan.WithId(hole.id));
       const bool hasLines = !sketches.at(0)->record->lists.lines.empty();  // else a slot is a round hole
       EXPECT_EQ(hole.slotDirection.has_value(), IsSlot(hole.category) && hasLines);
       if (const Size* thread = FindValue(hole.sizes, kThreadDiameter);
@@ -208,14 +208,15 @@ TEST(RealDetails, CutsHaveTheSizesOfTheKeyWordsAndOfTheirSketches) {
       for (const std::optional<Size>& size : {cut.depth, cut.draft}) {
         if (size) ExpectShown({size->value}, *feature.keyword);
       }
+      const std::vector<const Sketch*> sketches = SketchesOf(scan, feature);
       for (const SimpleHole::Circle& circle : cut.circles) {
         circles.Count();
         const Vector centre{circle.centre[0], circle.centre[1], 0};
         const auto liesOnIt = [&](const PointRecord& it) {
           return std::abs(2 * Distance(it.at, centre) - circle.diameter.value) < 1e-7;
         };
-        const Sketch* sketch = scan.SketchOf(scan.ChildrenOf(feature).at(0));
-        EXPECT_TRUE(std::ranges::any_of(sketch->record->lists.points, liesOnIt)) << WideToUtf8(cut.name);
+        EXPECT_TRUE(std::ranges::any_of(sketches.at(0)->record->lists.points, liesOnIt))
+            << WideToUtf8(cut.name);
       }
     }
   });
