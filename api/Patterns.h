@@ -10,7 +10,8 @@ struct IBody;
 // or 0xFFFFFFFF, but may have a spacing and a direction all the same.
 //
 // GetInstanceListEntry tells an instance that is left out, by its places along both directions or curves.
-// They count from 0, that of the original.
+// They count from 0, that of the original. A linear or a circular pattern that leaves none out mostly
+// gives -1018 for their count.
 //
 // Bodies and faces are told as those of holes are. GetInstanceIds gives the ids of the features whose faces
 // were repeated. A feature that repeats whole bodies answers these with -1033.

@@ -2,10 +2,12 @@
 
 #include <set>
 
+#include "api/Symbols.h"
 #include "archive/LayoutText.h"
 #include "config/Header.h"
 #include "config/numbering/Numbering.h"
 #include "config/scene/DraftingStandard.h"
+#include "document/geometry/Geometry.h"
 #include "kit/TestDrawing.h"
 #include "kit/ask/AskEverything.h"
 #include "kit/real/RealModels.h"
@@ -69,6 +71,21 @@ std::vector<Vector> StrokeOf(IDrwEntity* entity, bool hasTangents) {
     default:
       return {};
   }
+}
+
+// Where the lines and circles of a symbol end along the x or the y axis.
+std::vector<double> ExtentOf(const std::u16string& keyword, int axis) {
+  ISymbol* symbol = nullptr;
+  EXPECT_EQ(GetSymbolFromKeyword(keyword.c_str(), &symbol), READER_RES_OK);
+  const auto at = [&](const SymbolPoint& point) { return axis == 0 ? point.x : point.y; };
+  std::vector<double> ends;
+  SymbolLine line;
+  for (int i = 0; symbol->GetLine(i, &line) == READER_RES_OK; ++i)
+    ends.insert(ends.end(), {at(line.start), at(line.end)});
+  SymbolCircle circle;
+  for (int i = 0; symbol->GetCircle(i, &circle) == READER_RES_OK; ++i)
+    ends.insert(ends.end(), {at(circle.center) - circle.radius, at(circle.center) + circle.radius});
+  return ends;
 }
 
 }  // namespace
@@ -308,6 +325,46 @@ TEST(RealDrawings, HaveTheirLinesOnTheInkOfTheirPictures) {
       const Ink ink = LayOver(picture.Parser(), sheet, lines);
       if (ink.dots > 0) sheets.Count();
       EXPECT_LE(ink.offInk, ink.dots / 100) << "sheet " << number;
+    }
+  });
+}
+
+TEST(RealDrawings, HaveRoomForTheSymbolsOfTolerancesInTheirFrames) {
+  constexpr std::uint32_t kLine = 1, kText = 6;
+  Tally symbols("symbols of tolerances");
+  const auto check = [&](const std::vector<IDrwEntity*>& entities) {
+    for (IDrwEntity* text : entities) {
+      if (Answer(text, &IDrwEntity::GetEntityType) != kText) continue;
+      const std::u16string keyword = Answer(text, &IDrwText::GetText);
+      if (keyword.find(u"GTOL-") == keyword.npos && keyword != u"<MOD-MMC>") continue;
+      // As api/Symbols.h tells.
+      const double unit = Answer(text, &IDrwText::GetOptionalValue);
+      const double height = Answer(Answer(text, &IDrwText::GetTextFormat), &IDrwTextFormat::GetSize1);
+      const double scale = unit > 1.4 * height ? 0.8 : 1, shift = (1 - scale) / 2;
+      const Vector position = PointOf(text, &IDrwText::GetPosition);
+      std::array<double, 2> low, high;
+      for (const int axis : {0, 1}) {
+        const auto [first, last] = std::ranges::minmax(ExtentOf(keyword, axis));
+        low[axis] = position[axis] + unit * (shift + scale * first);
+        high[axis] = position[axis] + unit * (shift + scale * last);
+      }
+      const auto touches = [&](IDrwEntity* entity) {
+        if (Answer(entity, &IDrwEntity::GetEntityType) != kLine) return false;
+        const std::vector<Vector> line = StrokeOf(entity, true);
+        const Vector along = line[1] - line[0];
+        if (std::min(std::abs(along[0]), std::abs(along[1])) > 1e-6) return false;  // not of a frame
+        return std::ranges::all_of(std::array{0, 1}, [&](int axis) {
+          return std::max(line[0][axis], line[1][axis]) > low[axis] &&
+                 std::min(line[0][axis], line[1][axis]) < high[axis];
+        });
+      };
+      EXPECT_TRUE(symbols.Count(std::ranges::none_of(entities, touches))) << WideToUtf8(keyword);
+    }
+  };
+  ForEachDrawing([&](CSolidWorksDoc&, IDrawingDoc* drawing) {
+    for (IDrwSheet* sheet : SheetsOf(drawing)) {
+      check(EntitiesOf(sheet));
+      for (IDrwView* view : ViewsOf(sheet)) check(EntitiesOf(view));
     }
   });
 }
