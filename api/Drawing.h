@@ -246,9 +246,9 @@ struct IDrwOLEObject {
 
 struct IDrwView {
   virtual READER_RES GetName(WideChar** name) = 0;  // "Drawing View7" for a section too, not its label
-  // The lines of the model come first, or its tessellations, as far as the drawing has them undamaged; then
-  // what was drawn and noted in the view. -1018 where its tessellated models and those of the views before it
-  // are more than a million.
+  // The lines of the model come first, or its tessellations; then what was drawn and noted in the view. With
+  // -1018 the drawing has some of the former damaged; or, without a count, its tessellated models and those
+  // of the views before it are more than a million.
   virtual READER_RES GetEntityCount(std::uint32_t* count) = 0;
   virtual READER_RES GetEntity(std::int32_t index, IDrwEntity** entity) = 0;
   // 0 wireframe, 1 with hidden lines, 2 without them, 3 shaded, 4 shaded with edges.

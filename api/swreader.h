@@ -12,7 +12,8 @@
 //
 // Codes       0 is success, and no exception leaves the library. -1028 is an index outside its list, -1033 a
 //             value that this object does not have, -1014 one that its version does not store, -1027 a
-//             question for another kind of object, -1018 data that cannot be read.
+//             question for another kind of object, -1018 data that cannot be read. A count that comes with
+//             -1018 is that of what could be read.
 // Results     are written on success. Some operations also write with a code, or have nothing to write with
 //             0: preset every place, pointers to null. A null place for a result gives -1.
 // Memory      Texts and arrays that come through a pointer to a pointer, and those within a record, are the

@@ -142,7 +142,8 @@ void ReadCircularSteps(const Dimensions& dimensions, const ScannedFeature& featu
   std::size_t counts = 0;
   std::vector<const Dimension*> angles;
   for (auto it = dimensions.begin(); it != dimensions.end(); ++it) {
-    const bool followsSecondCount = counts == 2 && it[-1].isCount && !isTotal(*it, it[-1]);
+    const bool followsSecondCount =
+        counts == 2 && it[-1].isCount && (it->isInEquation || !isTotal(*it, it[-1]));
     if (it->isCount) {
       if (counts < 2) pattern.steps[counts++].count = WholePart(it->value);
     } else if (followsSecondCount) {

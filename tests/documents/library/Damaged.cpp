@@ -52,12 +52,12 @@ std::optional<std::size_t> PlaceInside(const Stream& stream, Bytes file,
   return {};
 }
 
-std::vector<DocumentList::Answer> AskLists(Bytes file, std::u16string_view extension) {
+std::vector<DocumentList::Length> AskLists(Bytes file, std::u16string_view extension) {
   const TempFile copy = TempFile::Create({}, u"Copy", extension).value();
   EXPECT_TRUE(WriteWholeFile(copy.Path(), file));
   CDocSession session;
   IModelDoc* model = nullptr;
-  std::vector<DocumentList::Answer> answers;
+  std::vector<DocumentList::Length> answers;
   if (session.OpenDocument2(copy.Path(), &model) != READER_RES_OK) return answers;
   for (const DocumentList& list : kDocumentLists) answers.push_back(list.ask(*model));
   return answers;
@@ -75,12 +75,12 @@ TEST(RealDocuments, TellWhatIsDamaged) {
     if ((document.size + GTEST_FLAG_GET(random_seed)) % kShares != 0) return;
     Buffer file = ReadWholeFile(document.path).value();
     const std::vector<PackedEntry> entries = ReadPackedDirectory(*File::Open(document.path));
-    const std::vector<DocumentList::Answer> whole = AskLists(file, ExtensionOf(document.path));
+    const std::vector<DocumentList::Length> whole = AskLists(file, ExtensionOf(document.path));
     for (const Stream& stream : root.Streams()) {
       const std::optional<std::size_t> place = PlaceInside(stream, file, entries);
       if (!place) continue;
       file[*place] ^= 0x55;
-      const std::vector<DocumentList::Answer> left = AskLists(file, ExtensionOf(document.path));
+      const std::vector<DocumentList::Length> left = AskLists(file, ExtensionOf(document.path));
       file[*place] ^= 0x55;
       for (std::size_t i = 0; i < left.size(); ++i) {
         if (left[i].count >= whole[i].count) continue;

@@ -8,38 +8,38 @@
 
 namespace {
 
-using Answer = DocumentList::Answer;
+using Length = DocumentList::Length;
 
 // The sum, with the first code that is not 0.
-Answer operator+(const Answer& a, const Answer& b) {
+Length operator+(const Length& a, const Length& b) {
   return {a.result == READER_RES_OK ? b.result : a.result, a.count + b.count};
 }
 
 template <class Object, class Interface>
-Answer Ask(Object* object, READER_RES (Interface::*getCount)(std::uint32_t*)) {
+Length Ask(Object* object, READER_RES (Interface::*getCount)(std::uint32_t*)) {
   auto* owner = dynamic_cast<Interface*>(object);
   std::uint32_t count = 0;
   const READER_RES result = owner ? (owner->*getCount)(&count) : READER_RES_OK;
   return {result, count};
 }
 template <auto kGetCount>
-Answer Count(IModelDoc& model) {
+Length Count(IModelDoc& model) {
   return Ask(&model, kGetCount);
 }
 template <auto kGetCount>
-Answer CountDetails(IModelDoc& model) {
+Length CountDetails(IModelDoc& model) {
   IModelDetails* details = nullptr;
   const READER_RES result = model.GetModelDetails(&details);
-  return Answer{result} + Ask(details, kGetCount);
+  return Length{result} + Ask(details, kGetCount);
 }
 
-Answer CountConfigurations(IModelDoc& model) {
+Length CountConfigurations(IModelDoc& model) {
   IConfigMgr* manager = nullptr;
   const READER_RES result = model.GetConfigMgr(&manager);
-  return Answer{result} + Ask(manager, &IConfigMgr::GetConfigurationCount);
+  return Length{result} + Ask(manager, &IConfigMgr::GetConfigurationCount);
 }
 
-Answer CountReferences(IModelDoc& model) {
+Length CountReferences(IModelDoc& model) {
   std::int32_t count = 0;
   std::uint32_t* ids = nullptr;
   std::uint8_t* flags = nullptr;
@@ -51,56 +51,56 @@ Answer CountReferences(IModelDoc& model) {
   return {result, count};
 }
 
-Answer CountAnnotations(IModelDoc& model) {
+Length CountAnnotations(IModelDoc& model) {
   IAnnotation* annotation = nullptr;
-  Answer answer{model.GetFirstAnnotation(&annotation)};
-  for (; annotation; ++answer.count) annotation->GetNext(&annotation);
-  return answer;
+  Length length{model.GetFirstAnnotation(&annotation)};
+  for (; annotation; ++length.count) annotation->GetNext(&annotation);
+  return length;
 }
 
-Answer CountSelectionSets(IModelDoc& model) {
+Length CountSelectionSets(IModelDoc& model) {
   ISelectionSetFolder* folder = nullptr;
   const READER_RES result = model.GetSelectionSetFolder(&folder);
-  return Answer{result} + Ask(folder, &ISelectionSetFolder::GetSelectionSetCount);
+  return Length{result} + Ask(folder, &ISelectionSetFolder::GetSelectionSetCount);
 }
 
-Answer CountStandards(IModelDoc& model) {
+Length CountStandards(IModelDoc& model) {
   IDraftingStandard* standard = nullptr;
   const READER_RES result = model.GetDraftingStandard(&standard);
   return {result, result == READER_RES_OK};
 }
 
-Answer CountTriangulatedFaces(IModelDoc& model) {
+Length CountTriangulatedFaces(IModelDoc& model) {
   auto* assembly = dynamic_cast<IAssemblyDoc*>(&model);
-  Answer answer;
+  Length length;
   IComponent* component = nullptr;
   for (std::int32_t i = 0; assembly && assembly->GetComponent(i, &component) == READER_RES_OK; ++i) {
     std::uint32_t isAssembly = 0;
     component->GetComponentKind(&isAssembly);
     if (!isAssembly)
-      answer = answer + Ask(static_cast<IPartComponent*>(component), &IPartComponent::GetDisplayItemCount);
+      length = length + Ask(static_cast<IPartComponent*>(component), &IPartComponent::GetDisplayItemCount);
   }
-  return answer;
+  return length;
 }
 
-Answer CountLayers(IModelDoc& model) {
+Length CountLayers(IModelDoc& model) {
   auto* drawing = dynamic_cast<IDrawingDoc*>(&model);
   ILayerManager* layers = nullptr;
   const READER_RES result = drawing ? drawing->GetLayerManager(&layers) : READER_RES_OK;
-  return Answer{result} + Ask(layers, &ILayerManager::GetLayerCount);
+  return Length{result} + Ask(layers, &ILayerManager::GetLayerCount);
 }
 
 template <auto kGetCount>
-Answer CountInViews(IModelDoc& model) {
+Length CountInViews(IModelDoc& model) {
   auto* drawing = dynamic_cast<IDrawingDoc*>(&model);
-  Answer answer{Count<&IDrawingDoc::GetSheetCount>(model).result};
+  Length length{Count<&IDrawingDoc::GetSheetCount>(model).result};
   IDrwSheet* sheet = nullptr;
   for (std::int32_t s = 0; drawing && drawing->GetSheet(s, &sheet) == READER_RES_OK; ++s) {
     IDrwView* view = nullptr;
     for (std::int32_t v = 0; sheet->GetView(v, &view) == READER_RES_OK; ++v)
-      answer = answer + Ask(view, kGetCount);
+      length = length + Ask(view, kGetCount);
   }
-  return answer;
+  return length;
 }
 
 }  // namespace
