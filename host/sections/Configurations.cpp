@@ -39,7 +39,7 @@ Lines TellConfigurations(const Json& configurations) {
 Json ReadReferences(const Document& document) {
   std::uint32_t count = 0;
   WideChar** names = nullptr;
-  if (reader.GetReferredDocumentNames(document.path.c_str(), &count, &names, false)) return nullptr;
+  if (Noted(reader.GetReferredDocumentNames(document.path.c_str(), &count, &names, false))) return nullptr;
   return names ? Take(names, count) : Json::array();
 }
 

@@ -228,7 +228,7 @@ Json ReadViewModels(const Document& document) {
 Json ReadLayers(const Document& document) {
   IDrawingDoc* drawing = document.drawing;
   ILayerManager* layers = nullptr;
-  if (!drawing || drawing->GetLayerManager(&layers) != READER_RES_OK || !layers) return nullptr;
+  if (!drawing || Noted(drawing->GetLayerManager(&layers)) != READER_RES_OK || !layers) return nullptr;
   return List(*layers, &ILayerManager::GetLayerCount, &ILayerManager::GetLayer, [](ILayer& layer) {
     Json it = {{"id", Get(layer, &ILayer::GetId)}, {"hidden", Get(layer, &ILayer::IsVisible) == 1}};
     Add(it, "name", Get(layer, &ILayer::GetName));

@@ -45,7 +45,6 @@ void PartBodies::Load(const std::vector<RelocatedReference>& relocated) {
   }
   LoadEmbeddedBodies();
   LoadFeatureBodies();
-  isIncomplete_ |= config_.LocalBodies().Result() != READER_RES_OK;
 }
 
 void PartBodies::LoadOfAssembly() {
@@ -101,8 +100,6 @@ void PartBodies::LoadBodyStreams() {
 
 // Features hold curves, and solids and sheets that may have become something else since.
 void PartBodies::LoadEmbeddedBodies() {
-  for (const StreamKind kind : {StreamKind::Config, StreamKind::ResolvedFeatures})
-    isIncomplete_ |= config_.OwnStream(kind).Result() != READER_RES_OK;
   const CDataParser in = config_.Data(StreamKind::ResolvedFeatures);
   const std::vector<EmbeddedBody>& embedded = config_.EmbeddedBodies();
   std::set<std::int32_t> curveFeatures;
@@ -301,8 +298,16 @@ const std::vector<CBody*>& PartBodies::InTreeOrder() {
   return *inTreeOrder_;
 }
 
+// What keeps bodies, or tells which of them are there.
+bool PartBodies::HasDamagedStream() const {
+  constexpr StreamKind kKinds[] = {StreamKind::Partition, StreamKind::Config, StreamKind::ResolvedFeatures};
+  const auto isDamaged = [&](StreamKind kind) { return config_.OwnStream(kind).Result() != READER_RES_OK; };
+  return std::ranges::any_of(kKinds, isDamaged) || config_.LocalBodies().Result() != READER_RES_OK;
+}
+
 READER_RES PartBodies::State() const {
-  if (isIncomplete_) return all_.empty() ? READER_RES_NO_BODIES_INCOMPLETE : READER_RES_BODIES_INCOMPLETE;
+  if (isIncomplete_ || HasDamagedStream())
+    return all_.empty() ? READER_RES_NO_BODIES_INCOMPLETE : READER_RES_BODIES_INCOMPLETE;
   if (isMissing_) return READER_RES_DATA_UNAVAILABLE;
   if (Version() > 10000 && needsPartitionCalls_ && !Kernel::HasPartitionCalls()) {
     return READER_RES_PARTITION_UNSUPPORTED;

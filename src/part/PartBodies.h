@@ -67,6 +67,7 @@ class PartBodies final : public BodyOwner {
   bool IsMissingFromDisplay(const CBody& body) const;
   bool IsSuppressed(std::int32_t feature);
   bool TakeOver(const std::u16string& name);
+  bool HasDamagedStream() const;
 
   CSolidWorksDoc& root_;
   std::int32_t configId_;
