@@ -64,7 +64,7 @@ constexpr LayoutBlock kBlocks[] = {
         [>9000 skip12] [>11000 skip8] [>12000 obj skip14])"},
 
     // The model as a whole.
-    {"explodehead", "skip18 obj"},
+    {"explodehead", "featuretail obj"},
     {"explodereference", "?obj(u16 ?u8(skip24) skip6)"},
     {"equationterm", "[>5000 str skip16]"},
     {"units", "skip24 [>1950 f64] u32*3 [>4100 u32] [>7000 skip14]"},

@@ -65,8 +65,8 @@ constexpr RecordClass kModelFeaturesRows[] = {
         ?a=7(obj<moSolidRef_w>)
         ?b=7(obj<moSolidRef_w>)
         [>2500 obj] [>2200 skip8])"},
-    {"moPerBodyChooserData_c", "arr u16 arr [>2200 u32]"},
-    {"moPerBodyChooserDataWithFileName_c", "arr u16 arr u32 str skip6"},
+    {"moPerBodyChooserData_c", "arr*3 [>2200 u32]"},
+    {"moPerBodyChooserDataWithFileName_c", "arr*3 u32 str skip6"},
     {"moPerBodySheetMetalData_c", "obj*4 u32 [>4700 u32]"},
     {"moLocalLPattern_c", "feature obj*2"},
     {"moLocalCirPattern_c", "feature obj*2"},

@@ -38,7 +38,7 @@ constexpr RecordClass kViewsRows[] = {
     // No document has shown these yet: look here first for a wrong width.
     {"moLiveSectionEdge_c", "obj {u32: skip1 {u32: skip1}}"},
     {"moPlaneSectionFolder_c", "feature sectionfolder"},
-    {"moZone_c", "feature skip18 {u16: obj}"},
+    {"moZone_c", "feature featuretail {u16: obj}"},
 };
 const RecordFamily kViewsFamily(kViewsRows);
 

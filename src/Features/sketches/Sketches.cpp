@@ -32,7 +32,7 @@ constexpr RecordClass kSketchesRows[] = {
         obj<moSketchBlockMgr_c> skip8 obj<moSketchBlockExtLinkData_c> obj<moDetailFolder_c>
         [<3400 skip28] skip46)"},
     {"moSketchBlockMgr_c", R"(
-        feature [>4400 skip18] skip20 obj
+        feature featuretail skip20 obj
         {u32: u32 {u32: skip16}}
         {u32: skip36 str})"},
     {"mo3DCylinderBackedUpData_c", "skip56"},

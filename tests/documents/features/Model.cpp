@@ -105,6 +105,28 @@ TEST(RealModels, HaveFeaturesThatMostlyEndWhereTheNextOneBegins) {
   });
 }
 
+// One wrong width at a version would lose all of that version.
+TEST(RealModels, HaveRecordsThatAreReadToTheirEndsInAllVersions) {
+  struct {
+    std::string_view className;
+    Tally read;
+  } kinds[] = {{"moSketchBlockMgr_c", Tally("managers of sketch blocks", 0.99)},
+               {"moExplViewManager_c", Tally("managers of explosions", 0.99)},
+               {"moCompExplodeStep_c", Tally("steps of explosions", 0.99)},
+               {"moPerBodyChooserData_c", Tally("faces of bodies that features choose", 0.96)}};
+  ForEachActiveConfiguration(kRealModels, [&](CSolidWorksDoc& root, std::int32_t configId) {
+    const NumberedStreams& streams = root.Get<NumberedStreams>(configId);
+    for (const IndexedObject& record : streams.Index().Between(0, streams.At().Size())) {
+      const auto kind =
+          std::ranges::find(kinds, record.className, [](const auto& it) { return it.className; });
+      if (kind == std::end(kinds)) continue;
+      su_CArchive in(streams.At(record.tag), streams.Index());
+      in.PassObject();
+      kind->read.Count(static_cast<bool>(in));
+    }
+  });
+}
+
 // The last thing in a folder of features or mate references is another one that marks its end.
 TEST(RealModels, HaveFoldersThatEndWhereTheNextFeatureBegins) {
   Tally folders("folders");
