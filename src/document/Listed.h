@@ -4,7 +4,7 @@
 
 #include "api/ReaderResult.h"
 
-// What a reader has found, and the code that the host gets with it, or in its place.
+// What a reader has found, or the code that the host gets in its place.
 template <class Item>
 struct Listed {
   READER_RES result = READER_RES_OK;

@@ -65,10 +65,8 @@ void FindAnnotations(su_CArchive& in, const ObjectIndex& index) {
   }
 }
 
-const Stream& SchemeOf(CSolidWorksDoc& root, std::int32_t configId) {
-  static const Stream kNone;
-  const bool mayHaveOne = root.Version() > (root.Info().type == DocumentType::Part ? 3400 : 8000);
-  return mayHaveOne ? FindToleranceScheme(root.Streams(), configId) : kNone;
+bool MayHaveScheme(const CSolidWorksDoc& root) {
+  return root.Version() > (root.Info().type == DocumentType::Part ? 3400 : 8000);
 }
 
 }  // namespace
@@ -103,10 +101,12 @@ ModelAnnotations::ModelAnnotations(CSolidWorksDoc& root, std::int32_t configId,
     Keep(records, defaults);
   }
 
-  const Stream& schemeStream = SchemeOf(root, configId);
-  result = schemeStream.Result();
-  su_CArchive scheme(schemeStream.Parser());
-  if (scheme.Size() > 0) result = ReadToleranceScheme(scheme, defaults, annotations);
+  if (MayHaveScheme(root)) {
+    const Stream& stream = FindToleranceScheme(root.Streams(), configId);
+    result = stream.Result();
+    su_CArchive scheme(stream.Parser());
+    if (scheme.Size() > 0) result = ReadToleranceScheme(scheme, defaults, annotations);
+  }
   if (modelResult != READER_RES_OK) result = modelResult;
 }
 

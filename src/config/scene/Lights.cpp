@@ -29,7 +29,7 @@ Listed<Light> ReadLights(CSolidWorksDoc& root, std::int32_t configId, LightKind 
   if (features.Data().Size() == 0) return {READER_RES_FAILED};
   if (kind == LightKind::Ambient) return ReadAmbientLight(features.Data());
   const std::optional<FeatureRecords> records = features.OfClass(ClassOf(kind));
-  if (!records) return {READER_RES_READ_FAILED};
+  if (!records) return {READER_RES_FAILED};
   Listed<Light> lights;
   for (const CDataParser& in : *records) lights.items.push_back(ReadLight(in, kind));
   return lights;

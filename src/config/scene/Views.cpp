@@ -142,10 +142,7 @@ Listed<View> FindNamedViews(CDataParser main, CDataParser configurations) {
 }
 
 Listed<View> ReadNamedViews(CSolidWorksDoc& root, std::int32_t configId) {
-  Listed<View> views =
-      FindNamedViews(root.Get<CConfig>(configId).Data(StreamKind::Config), Configurations(root));
-  if (views.result == READER_RES_OK) views.result = root.Streams().First(StreamKind::CMgr).Result();
-  return views;
+  return FindNamedViews(root.Get<CConfig>(configId).Data(StreamKind::Config), Configurations(root));
 }
 
 Listed<View> ReadSectionViews(CSolidWorksDoc& root, std::int32_t configId) {

@@ -77,7 +77,7 @@ READER_RES CModelDoc<Interface>::GetAnnotationViewCount(std::uint32_t* count) {
   if (kType == DocumentType::Drawing) HandOut(count, 0);
   return Guarded(kAnnotationViews, [&] {
     const ViewObjects& views = OfConfig<ViewObjects>();
-    return views.result == READER_RES_OK ? HandOut(count, views.objects.size()) : views.result;
+    return HandOutWith(views.result, count, views.objects.size());
   });
 }
 

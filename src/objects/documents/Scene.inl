@@ -174,7 +174,11 @@ READER_RES CModelDoc<Interface>::FindLightByName(const WideChar* name, double* f
 
 template <class Interface>
 READER_RES CModelDoc<Interface>::GetViewCount(std::uint32_t* count) {
-  return Guarded(kNamedViews, [&] { return HandOutCount(count, OfConfig<Kept<ReadNamedViews>>().value); });
+  return Guarded(kNamedViews, [&] {
+    const READER_RES result = HandOutCount(count, OfConfig<Kept<ReadNamedViews>>().value);
+    // It has those that the author has saved.
+    return result == READER_RES_OK ? root_->Streams().First(StreamKind::CMgr).Result() : result;
+  });
 }
 
 template <class Interface>

@@ -58,7 +58,7 @@ std::vector<DocumentList::Length> AskLists(Bytes file, std::u16string_view exten
   CDocSession session;
   IModelDoc* model = nullptr;
   std::vector<DocumentList::Length> answers;
-  if (session.OpenDocument2(copy.Path(), &model) != READER_RES_OK) return answers;
+  if (session.OpenDocument2(copy.Path(), &model) != READER_RES_OK) return answers;  // that says enough
   for (const DocumentList& list : kDocumentLists) answers.push_back(list.ask(*model));
   return answers;
 }
@@ -76,6 +76,7 @@ TEST(RealDocuments, TellWhatIsDamaged) {
     Buffer file = ReadWholeFile(document.path).value();
     const std::vector<PackedEntry> entries = ReadPackedDirectory(*File::Open(document.path));
     const std::vector<DocumentList::Length> whole = AskLists(file, ExtensionOf(document.path));
+    ASSERT_EQ(whole.size(), kDocumentLists.size());
     for (const Stream& stream : root.Streams()) {
       const std::optional<std::size_t> place = PlaceInside(stream, file, entries);
       if (!place) continue;

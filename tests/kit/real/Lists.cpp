@@ -90,15 +90,14 @@ Length CountLayers(IModelDoc& model) {
   return Length{result} + Ask(layers, &ILayerManager::GetLayerCount);
 }
 
-template <auto kGetCount>
-Length CountInViews(IModelDoc& model) {
+Length CountEntitiesOfViews(IModelDoc& model) {
   auto* drawing = dynamic_cast<IDrawingDoc*>(&model);
   Length length{Count<&IDrawingDoc::GetSheetCount>(model).result};
   IDrwSheet* sheet = nullptr;
   for (std::int32_t s = 0; drawing && drawing->GetSheet(s, &sheet) == READER_RES_OK; ++s) {
     IDrwView* view = nullptr;
     for (std::int32_t v = 0; sheet->GetView(v, &view) == READER_RES_OK; ++v)
-      length = length + Ask(view, kGetCount);
+      length = length + Ask(view, &IDrwView::GetEntityCount);
   }
   return length;
 }
@@ -150,5 +149,5 @@ const std::vector<DocumentList> kDocumentLists = {
     {"line fonts", {}, Count<&IDrawingDoc::GetLineFontCount>},
     {"text elements", {}, Count<&IDrawingDoc::GetTextElementCount>},
     {"layers", {}, CountLayers},
-    {"what views show", {}, CountInViews<&IDrwView::GetEntityCount>},
+    {"what views show", {}, CountEntitiesOfViews},
 };
