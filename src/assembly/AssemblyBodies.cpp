@@ -91,6 +91,11 @@ ChangedBodies& CAssemblyDoc::Changes() {
   return *changes_;
 }
 
+bool CAssemblyDoc::MayHaveChanged(std::u16string_view componentPath) {
+  return Tree().attachmentsAt.contains(componentPath) ||
+         (Tree().attachments.empty() && Changes().Result() != READER_RES_OK);
+}
+
 AssemblyBodyList& CAssemblyDoc::Entries() {
   if (!entries_) entries_ = std::make_shared<AssemblyBodyList>(*this);
   return *entries_;

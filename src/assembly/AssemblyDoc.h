@@ -72,6 +72,9 @@ class CAssemblyDoc final : public CModelDoc<IAssemblyDoc> {
 
   // AssemblyBodies.cpp
   ChangedBodies& Changes();
+  // Whether its features have changed or removed bodies of that component. Where their list is damaged, any
+  // component may have had some.
+  bool MayHaveChanged(std::u16string_view componentPath);
   std::vector<CBody*> BodiesAt(const std::u16string& componentPath) override;
   std::vector<ChangedComponentBody> ChangedComponentBodies() override;
   READER_RES GetAssemblyBodyCount(std::uint32_t* count) override;

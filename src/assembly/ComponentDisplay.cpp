@@ -32,7 +32,7 @@ bool IsDrawnAsItIs(const ReferencedModel& model) {
 bool IsCut(CComponent& component) {
   bool isCut = false;
   component.ForEachLevel(component.Name(), [&](CComponent& level, std::u16string_view path) {
-    isCut |= level.Document().Tree().attachmentsAt.contains(path);
+    isCut |= level.Document().MayHaveChanged(path);
   });
   return isCut;
 }
@@ -91,14 +91,16 @@ READER_RES CComponent::GetDisplayItemCount(std::uint32_t* count) {
 }
 
 READER_RES CComponent::GetDisplayIds(std::int32_t* bodyCount, std::uint32_t** firstItems) {
-  return Guarded([&] { return HandOut(bodyCount, firstItems, Tessellations().firstFaces); });
+  return Guarded(
+      [&] { return HandOutWith(DisplayResult(), bodyCount, firstItems, Tessellations().firstFaces); });
 }
 
 READER_RES CComponent::GetDisplayIdsAndItems(std::int32_t* bodyCount, std::uint32_t** firstItems,
                                              std::uint32_t** atomIds) {
   return Guarded([&] {
-    const READER_RES result = atomIds ? GetDisplayIds(bodyCount, firstItems) : READER_RES_FAILED;
-    return result == READER_RES_OK ? HandOut(atomIds, Tessellations().bodyIds) : result;
+    const FaceTable& table = Tessellations();
+    const READER_RES result = atomIds ? HandOut(bodyCount, firstItems, table.firstFaces) : READER_RES_FAILED;
+    return result == READER_RES_OK ? HandOutWith(DisplayResult(), atomIds, table.bodyIds) : result;
   });
 }
 

@@ -31,10 +31,10 @@ const Stream& CConfig::OwnStream(StreamKind kind) const {
   return root_.Streams().OfConfig(KindOfStream(kind, root_.Version()), id_);
 }
 
-CDataParser CConfig::Data(StreamKind kind) const {
+const Stream& CConfig::DataStream(StreamKind kind) const {
   kind = KindOfStream(kind, root_.Version());
   const std::int32_t id = kind == StreamKind::Attachment ? id_ : ConfigWithData(root_, id_, kind);
-  return root_.Streams().OfConfig(kind, id).Parser();
+  return root_.Streams().OfConfig(kind, id);
 }
 
 Bytes CConfig::Partition() const { return root_.Streams().OfConfig(StreamKind::Partition, id_).Data(); }

@@ -16,8 +16,9 @@ class CConfig {
   // read from these alone: configurations differ in it.
   const Stream& OwnStream(StreamKind kind) const;
   CDataParser OwnData(StreamKind kind) const { return OwnStream(kind).Parser(); }
-  // Those of the active configuration where this one has none, but for attachments.
-  CDataParser Data(StreamKind kind) const;
+  // That of the active configuration where this one has none, but for attachments.
+  const Stream& DataStream(StreamKind kind) const;
+  CDataParser Data(StreamKind kind) const { return DataStream(kind).Parser(); }
 
   // Bodies, packed. The partition holds those at the end of the feature tree, behind each other; up to
   // version 2200 each has a stream instead.

@@ -91,9 +91,9 @@ READER_RES HandOut(Out* out, const std::optional<Value>& value) {
 }
 
 // What there is of something, with the code that tells whether that is all.
-template <class Out, class Value>
-READER_RES HandOutWith(READER_RES code, Out* out, const Value& value) {
-  const READER_RES result = HandOut(out, value);
+template <class... PlacesAndValue>
+READER_RES HandOutWith(READER_RES code, const PlacesAndValue&... placesAndValue) {
+  const READER_RES result = HandOut(placesAndValue...);
   return result == READER_RES_OK ? code : result;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "document/Listed.h"
 #include "objects/display/FaceTable.h"
 #include "objects/documents/ModelDoc.h"
 
@@ -56,7 +57,7 @@ class CPartDoc final : public CModelDoc<IPartDoc> {
   template <class Use>
   READER_RES WithFaces(Use use);
   READER_RES UnlessStale(READER_RES result) const;
-  std::vector<MeshEntities*> MeshEntitiesOf(std::uint32_t kinds);
+  Listed<MeshEntities*> MeshEntitiesOf(std::uint32_t kinds);
 
   std::shared_ptr<PartBodies> bodies_;
   Once<FaceTable> faces_;

@@ -17,7 +17,10 @@ READER_RES CPartDoc::GetFacetedBody(std::int32_t index, IFacetedBody** body) {
 }
 
 READER_RES CPartDoc::GetMeshCount(std::uint32_t* count) {
-  return Guarded([&] { return HandOut(count, OfConfig<ScannedObjects>().meshes.size()); });
+  return Guarded([&] {
+    const auto& scanned = OfConfig<ScannedObjects>();
+    return HandOutWith(scanned.result, count, scanned.meshes.size());
+  });
 }
 
 READER_RES CPartDoc::GetMesh(std::int32_t index, IMesh** mesh) {
@@ -25,7 +28,10 @@ READER_RES CPartDoc::GetMesh(std::int32_t index, IMesh** mesh) {
 }
 
 READER_RES CPartDoc::GetPointCloudCount(std::uint32_t* count) {
-  return Guarded([&] { return HandOut(count, OfConfig<ScannedObjects>().pointClouds.size()); });
+  return Guarded([&] {
+    const auto& scanned = OfConfig<ScannedObjects>();
+    return HandOutWith(scanned.result, count, scanned.pointClouds.size());
+  });
 }
 
 READER_RES CPartDoc::GetPointCloud(std::int32_t index, IPointCloud** cloud) {
@@ -33,25 +39,42 @@ READER_RES CPartDoc::GetPointCloud(std::int32_t index, IPointCloud** cloud) {
       [&] { return Item(OfConfig<ScannedObjects>().pointClouds, index, cloud, READER_RES_FAILED); });
 }
 
-std::vector<MeshEntities*> CPartDoc::MeshEntitiesOf(std::uint32_t kinds) {
-  std::vector<MeshEntities*> lists;
-  if (kinds & kMeshEntityScan) lists.push_back(&OfConfig<ScannedObjects>().entities);
-  if (kinds & kMeshEntityGroup) lists.push_back(&OfConfig<ScannedObjects>().GroupEntities());
-  if (kinds & kMeshEntityImported) lists.push_back(&OfConfig<ImportedObjects>().entities);
-  if (!(kinds & kMeshEntityBody)) return lists;
-  if (const FaceTable& table = Faces(); !drawnBodies_ && faces_.Result() == READER_RES_OK) {
-    drawnBodies_ = DrawnBodies(root_->GetSession().lock, table, KernelBodiesOf(*this), true);
+// Those of each kind, with -1018 where something that they come from is damaged.
+Listed<MeshEntities*> CPartDoc::MeshEntitiesOf(std::uint32_t kinds) {
+  Listed<MeshEntities*> lists;
+  const auto note = [&](READER_RES result) {
+    if (result == READER_RES_READ_FAILED) lists.result = result;
+  };
+  if (kinds & (kMeshEntityScan | kMeshEntityGroup)) {
+    auto& scanned = OfConfig<ScannedObjects>();
+    note(scanned.result);
+    if (kinds & kMeshEntityScan) lists.items.push_back(&scanned.entities);
+    if (kinds & kMeshEntityGroup) lists.items.push_back(&scanned.GroupEntities());
   }
-  if (drawnBodies_) lists.push_back(drawnBodies_.get());
+  if (kinds & kMeshEntityImported) {
+    auto& imported = OfConfig<ImportedObjects>();
+    note(imported.result);
+    lists.items.push_back(&imported.entities);
+  }
+  if (!(kinds & kMeshEntityBody)) return lists;
+  const FaceTable& table = Faces();
+  if (faces_.Result() != READER_RES_OK) {
+    note(faces_.Result());
+    note(root_->Streams().First(StreamKind::DisplayLists).Result());
+    return lists;
+  }
+  if (!drawnBodies_) drawnBodies_ = DrawnBodies(root_->GetSession().lock, table, KernelBodiesOf(*this), true);
+  lists.items.push_back(drawnBodies_.get());
   return lists;
 }
 
 READER_RES CPartDoc::GetMeshEntityCount(std::uint32_t kinds, std::uint32_t* count) {
   HandOut(count, 0);
   return Guarded([&] {
+    const Listed<MeshEntities*> lists = MeshEntitiesOf(kinds);
     std::size_t sum = 0;
-    for (const MeshEntities* list : MeshEntitiesOf(kinds)) sum += list->size();
-    return HandOut(count, sum);
+    for (const MeshEntities* list : lists.items) sum += list->size();
+    return HandOutWith(lists.result, count, sum);
   });
 }
 
@@ -59,7 +82,7 @@ READER_RES CPartDoc::GetMeshEntity(std::int32_t index, std::uint32_t kinds, IMes
   HandOut(entity, nullptr);
   return Guarded([&] {
     auto left = static_cast<std::size_t>(index);
-    for (MeshEntities* list : MeshEntitiesOf(kinds)) {
+    for (MeshEntities* list : MeshEntitiesOf(kinds).items) {
       if (left < list->size()) return HandOut(entity, &(*list)[left]);
       left -= list->size();
     }

@@ -243,6 +243,22 @@ TEST(Components, ShowADocumentThatHasReplacedTheirPartAsItIs) {
   EXPECT_EQ(Answer(component, &IPartComponent::GetDisplayItemCount), 1u);
 }
 
+// Any of them may have been cut then, which the assembly's triangles show.
+TEST(Components, TellWhereTheListOfChangesToThemIsDamaged) {
+  TestKernel kernel;
+  kernel.unpack = [](const Buffer&) { return std::vector<KernelBody>(1); };
+  TestAssemblies all;
+  all.folder.Add(u"wheel.sldprt", Drawn(WritePart({1}), ListOfWheel()));
+  const TestAssembly assembly{.components = kAxle.components, .hasAttachments = false};
+  all.Open(Drawn(assembly.Write().Add(u"Contents/Config-0-Attachment__ZLB", {1}), ListOfCar()));
+  IPartComponent* wheel = &all[u"wheel-1"];
+  EXPECT_EQ(CodeOf(wheel, &IPartComponent::GetPartLoadFlag), READER_RES_READ_FAILED);
+  for (const auto getCount : {&IPartComponent::GetBodyCount, &IPartComponent::GetBodyDataCount,
+                              &IPartComponent::GetBodyDataCountAll})
+    EXPECT_EQ(CodeOf(wheel, getCount), READER_RES_READ_FAILED);
+  EXPECT_EQ(Answer(wheel, &IPartComponent::GetDisplayItemCount), 2u);
+}
+
 TEST(Components, ByTheThousandHaveTheTrianglesAndBodiesOfALargePart) {
   TestKernel kernel;
   kernel.unpack = [](const Buffer&) {

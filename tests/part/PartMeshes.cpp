@@ -5,6 +5,7 @@
 #include "kit/ask/AskMeshes.h"
 #include "kit/writers/Packing.h"
 #include "kit/writers/display/MeshWriter.h"
+#include "kit/writers/models/AssemblyWriter.h"
 #include "kit/writers/models/PartWriter.h"
 #include "kit/writers/streams/StatesWriter.h"
 
@@ -223,6 +224,27 @@ TEST(PartMeshes, AreNoneWithoutTheirStreams) {
   EXPECT_EQ(Answer(part.Get(), &IPartDoc::GetMeshCount), 0u);
   EXPECT_EQ(part->GetMesh(0, &mesh), READER_RES_FAILED);
   EXPECT_THAT(EntitiesOf(part.Get(), 15), IsEmpty());
+}
+
+TEST(PartMeshes, TellWhichOfTheirStreamsAreDamaged) {
+  const std::pair<std::u16string, std::uint32_t> cases[] = {
+      {u"Contents/SWNGREStream", kMeshEntityScan | kMeshEntityGroup},
+      {u"Contents/Config-0-ResolvedFeatures", kMeshEntityImported},
+      {u"Contents/DisplayLists", kMeshEntityBody},
+  };
+  for (const auto& [stream, kinds] : cases) {
+    const TestPart part(WritePart({}).Add(stream + u"__ZLB", {1}));
+    std::uint32_t count = 9;
+    for (const std::uint32_t kind :
+         {kMeshEntityScan, kMeshEntityGroup, kMeshEntityImported, kMeshEntityBody}) {
+      EXPECT_EQ(part->GetMeshEntityCount(kind, &count),
+                kinds & kind ? READER_RES_READ_FAILED : READER_RES_OK);
+      EXPECT_EQ(count, 0u);
+    }
+    for (const auto getCount : {&IPartDoc::GetMeshCount, &IPartDoc::GetPointCloudCount})
+      EXPECT_EQ(CodeOf(part.Get(), getCount),
+                kinds & kMeshEntityScan ? READER_RES_READ_FAILED : READER_RES_OK);
+  }
 }
 
 TEST(PartMeshes, ShowTheBodiesAsTheyWereDrawn) {

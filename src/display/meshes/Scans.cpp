@@ -128,7 +128,10 @@ class ScanReader {
 
 }  // namespace
 
-CSWNGREStream::CSWNGREStream(const CSolidWorksDoc& root) { ScanReader(root).ReadInto(*this); }
+CSWNGREStream::CSWNGREStream(const CSolidWorksDoc& root)
+    : result(root.Streams().First(StreamKind::SwNgReStream).Result()) {
+  ScanReader(root).ReadInto(*this);
+}
 
 std::vector<std::vector<std::size_t>> CSWNGREStream::GroupsOfScans(const CDataParser& features) const {
   // Each scan needs a search and may name every group, any number of times: so both have a limit.

@@ -34,6 +34,7 @@ struct CSWNGREStream {
   // For each scan the indices of its groups, which its record in the resolved features names.
   std::vector<std::vector<std::size_t>> GroupsOfScans(const CDataParser& features) const;
 
+  READER_RES result;  // -1018 where some cannot be read
   std::vector<Scan> scans;
   std::vector<ScanGroup> groups;
   bool endsEarly = false;  // before as many scans as it has announced; these have no appearances then

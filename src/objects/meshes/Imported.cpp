@@ -33,12 +33,10 @@ MeshShape ShapeOf(const MeshItem& item, const MeshLooks& looks, std::uint32_t fa
 
 ImportedObjects::ImportedObjects(CSolidWorksDoc& root, std::int32_t configId)
     : root_(root), configId_(configId), lock_(root.GetSession().lock), looks_(root, configId) {
-  const CDataParser resolved = root.Get<CConfig>(configId).Data(StreamKind::ResolvedFeatures);
-  if (resolved.Size() == 0) {
-    result = READER_RES_FAILED;
-    return;
-  }
-  graphics_ = FindGraphicsBodies(resolved);
+  const Stream& resolved = root.Get<CConfig>(configId).DataStream(StreamKind::ResolvedFeatures);
+  result = resolved.Result(READER_RES_FAILED);
+  if (result != READER_RES_OK) return;
+  graphics_ = FindGraphicsBodies(resolved.Parser());
   features_ = ReadMeshFeatures(root, configId);
   for (const Stream* stream : root.Streams().All(StreamKind::MeshData)) {
     if (result == READER_RES_OK) result = stream->Result();

@@ -13,6 +13,7 @@ class ScannedObjects {
   // Each has its own list of the vertices that it uses, so they are made only when asked for.
   MeshEntities& GroupEntities();
 
+  READER_RES result;  // -1018 where some cannot be read
   std::deque<CMesh> meshes;
   std::deque<CPointCloud> pointClouds;
   MeshEntities entities;
