@@ -150,6 +150,7 @@ TEST(SheetEntities, HaveTheStyleInFrontOfThem) {
       {Entries().Style(1, u""), u"", 7, 1, 1},
       {Entries().Layer(2), u"(none)", kNoValue, 2, 0},
       {Entries().Layer(2, {15, 15, 99}), u"CONTINUOUS", 0, 2, 0},
+      {Entries().Style(1).Layer(0, {38, 38, 6}), u"(none)", kNoValue, 128, 128},
   };
   const auto red = [](IDrwEntity* entity) {
     IDrwStyle* style = Answer(entity, &IDrwEntity::GetStyle);

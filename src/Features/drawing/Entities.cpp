@@ -4,6 +4,7 @@
 
 #include "Features/drawing/DisplayItems.h"
 #include "archive/LayoutText.h"
+#include "platform/Lookup.h"
 
 namespace {
 
@@ -34,6 +35,13 @@ enum EntryCode : std::uint32_t {
 constexpr std::u16string_view kLayerLineStyles[] = {u"CONTINUOUS", u"CONTINUOUS", u"CENTER",
                                                     u"HIDDEN",     u"PHANTOM",    u"HIDDEN",
                                                     u"CHAIN",      u"STITCH",     u"CHAIN_THICK"};
+
+// An entry calls a colour of the application's own by its number, and stores black. The others that real
+// documents call are black.
+constexpr struct OwnColour {
+  std::int32_t number;
+  Colour colour;
+} kOwnColours[] = {{5, {0, 0, 255}}, {38, {128, 128, 128}}};
 
 constexpr int kDeepestSymbol = 8;  // those of real documents hold no symbols
 constexpr std::uint8_t kFlaggedLine = 6;
@@ -235,6 +243,8 @@ void DrawingEntityReader::ReadLayer() {
   in_.Read(&layer.codes[0]);
   in_.Read(&layer.codes[1]);
   layer.colour = ReadColour(in_);
+  const auto* own = FindItem(kOwnColours, layer.codes[0], &OwnColour::number);
+  if (own && layer.colour == Colour()) layer.colour = own->colour;
   const auto lineStyle = in_.Read<std::uint32_t>();
   if (lineStyle < std::size(kLayerLineStyles)) layer.lineStyle = kLayerLineStyles[lineStyle];
   layer.weight = ReadLineWeight(in_);
