@@ -92,7 +92,7 @@ ChangedBodies& CAssemblyDoc::Changes() {
 }
 
 bool CAssemblyDoc::MayHaveChanged(std::u16string_view componentPath) {
-  return Tree().attachmentsAt.contains(componentPath) ||
+  return !Tree().attachmentsAt.Find(componentPath).empty() ||
          (Tree().attachments.empty() && Changes().Result() != READER_RES_OK);
 }
 
