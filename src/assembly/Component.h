@@ -138,7 +138,7 @@ class CComponent final : public IPartComponent, private HostObject {
   READER_RES Load();
   CBody* FindPartBody(std::int32_t atomId);
   READER_RES DisplayResult();
-  bool HasShapeOfPart();
+  bool IsDrawnByPart();
   template <class Use>
   READER_RES WithBodies(Use use);
   template <class Use>

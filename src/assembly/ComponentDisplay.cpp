@@ -54,12 +54,16 @@ struct SharedEntities {
 
 }  // namespace
 
-// Whether its part has drawn the shape that belongs here. The place of a part that was changed after the
-// assembly was saved fits only the old one; but a document that has replaced the part is meant to be seen.
-bool CComponent::HasShapeOfPart() {
-  const bool isAsPlaced = File().isRelocated || !IsOutdated() ||
-                          tree_.ModelOf(instance_).stampInXml == Model().configuration->auxValue;
-  return isAsPlaced && IsDrawnAsItIs(Model()) && !IsCut(*this);
+// Whether its part has drawn what belongs here. The place of a part that was changed after the assembly was
+// saved fits only the old one, and the assembly may have drawn colours that the part lacks; but a document
+// that has replaced the part is meant to be seen.
+bool CComponent::IsDrawnByPart() {
+  const ReferencedModel& model = Model();
+  const bool isAsPlaced =
+      !IsOutdated() || tree_.ModelOf(instance_).stampInXml == model.configuration->auxValue;
+  const bool isMeant =
+      File().isRelocated || (isAsPlaced && !IsDrawnWithoutLooks(*model.root, model.configuration->id));
+  return isMeant && IsDrawnAsItIs(model) && !IsCut(*this);
 }
 
 // The outermost assembly has drawn the part that stood at the stored path. A file that was found elsewhere
@@ -68,7 +72,7 @@ TessellationSet& CComponent::Tessellations() {
   if (tessellations_) return *tessellations_;
   const bool isElsewhere = !IsAssembly() && File().path != tree_.StoredFileOf(instance_).storedPath;
   const BodyList* ofPart = isElsewhere ? Drawn(Model()) : nullptr;
-  const bool isSettled = IsAssembly() || (ofPart && HasShapeOfPart());
+  const bool isSettled = IsAssembly() || (ofPart && IsDrawnByPart());
   CSolidWorksDoc& outermost = Outermost().Root();
   const BodyList* ofAssembly =
       isSettled ? nullptr : outermost.Get<CDisplayList>().Component(Outermost().ConfigId(), Path());

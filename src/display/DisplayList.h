@@ -64,3 +64,7 @@ const CDisplayList* DisplayListIfThere(CSolidWorksDoc& root);
 
 // Whether the model was not changed after it was last drawn.
 bool IsDisplayListCurrent(CSolidWorksDoc& root, std::int32_t configId);
+
+// Whether the bodies and faces of a part have colours, and the list none of them: one that is coloured while
+// its assembly is shown may be saved without being drawn anew.
+bool IsDrawnWithoutLooks(CSolidWorksDoc& root, std::int32_t configId);

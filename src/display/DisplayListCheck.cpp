@@ -51,10 +51,34 @@ bool HasDrawnAnother(CSolidWorksDoc& root, std::int32_t configId) {
   return box && ReachesOutOf(*box, *drawn);
 }
 
+bool LacksLooks(CSolidWorksDoc& root, std::int32_t configId) {
+  const CDisplayList& list = root.Get<CDisplayList>();
+  const BodyList* drawn = list.Part(configId);
+  if (!drawn) return false;
+  const auto hasLook = [&](const auto& thing) {
+    return DrawnLook(thing.entries, drawn->displayState) != nullptr;
+  };
+  const auto isPlain = [&](const DisplayBody& body) {
+    return !hasLook(body) && std::ranges::none_of(body.faces, hasLook);
+  };
+  const auto isColoured = [&](const VisualStateGroup& group) {
+    const VisualStateItem* item = group.In(drawn->displayState);
+    return item && item->look && !item->look->IsOfMaterial() &&
+           (group.kind == VisualStateGroup::Face ||
+            (group.kind == VisualStateGroup::Body && list.Body(configId, group.id)));
+  };
+  return std::ranges::all_of(drawn->bodies, isPlain) &&
+         std::ranges::any_of(root.Get<CVisualState>().States().groups, isColoured);
+}
+
 }  // namespace
 
 bool IsDisplayListCurrent(CSolidWorksDoc& root, std::int32_t configId) {
   const auto stamp = root.Streams().First(StreamKind::DisplayListUpdateStamp).Parser().Read<std::uint32_t>();
   return stamp == root.Get<CHeader>(configId).Record().updateStamp &&
          !root.Get<Kept<HasDrawnAnother>>(configId).value;
+}
+
+bool IsDrawnWithoutLooks(CSolidWorksDoc& root, std::int32_t configId) {
+  return root.Get<Kept<LacksLooks>>(configId).value;
 }
