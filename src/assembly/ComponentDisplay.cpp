@@ -1,7 +1,5 @@
 // The triangles of a component.
 
-#include <algorithm>
-
 #include "assembly/AssemblyDoc.h"
 #include "assembly/Component.h"
 #include "config/CMgrHdr.h"
@@ -35,12 +33,6 @@ bool IsCut(CComponent& component) {
     isCut |= level.Document().MayHaveChanged(path);
   });
   return isCut;
-}
-
-bool HasTriangles(const BodyList& drawn) {
-  const auto isDrawn = [](const DisplayFace& face) { return !face.facets.vertices.empty(); };
-  return std::ranges::any_of(drawn.bodies,
-                             [&](const auto& body) { return std::ranges::any_of(body.faces, isDrawn); });
 }
 
 // Instances that have the same triangles and the same bodies have the same entities.
@@ -77,16 +69,17 @@ TessellationSet& CComponent::Tessellations() {
   const BodyList* ofAssembly =
       isSettled ? nullptr : outermost.Get<CDisplayList>().Component(Outermost().ConfigId(), Path());
   // Some assemblies list what they have not drawn. But of what they have cut, nothing may be left.
-  if (ofPart && ofAssembly && !HasTriangles(*ofAssembly) && !IsCut(*this)) ofAssembly = nullptr;
+  const auto hasTriangles = [&] { return outermost.Get<TessellationSets>().Of(ofAssembly).hasTriangles; };
+  if (ofPart && ofAssembly && !hasTriangles() && !IsCut(*this)) ofAssembly = nullptr;
   CSolidWorksDoc& source = ofPart && !ofAssembly ? *Model().root : outermost;
   tessellations_ = &source.Get<TessellationSets>().Of(ofAssembly ? ofAssembly : ofPart);
   return *tessellations_;
 }
 
-// -1018 where it has none because the display list of the assembly is damaged.
+// -1018 where it has none because what the assembly has drawn is damaged.
 READER_RES CComponent::DisplayResult() {
-  const Stream& drawn = Outermost().Root().Streams().First(StreamKind::DisplayLists);
-  return Tessellations().faces.empty() ? drawn.Result() : READER_RES_OK;
+  return Tessellations().hasTriangles ? READER_RES_OK
+                                      : Outermost().Root().Get<CDisplayList>().StreamsResult();
 }
 
 READER_RES CComponent::GetDisplayItemCount(std::uint32_t* count) {

@@ -139,6 +139,16 @@ DisplayLists Read(CDataParser& in, DocumentType type, bool hasSeveral) {
   return lists;
 }
 
+READER_RES ResultOfStreams(const StreamDirectory& streams) {
+  using enum StreamKind;
+  for (const StreamKind kind : {DisplayLists, FaceTessellationDirectory, FaceTessellation}) {
+    for (const Stream* stream : streams.All(kind)) {
+      if (const READER_RES result = stream->Result()) return result;
+    }
+  }
+  return READER_RES_OK;
+}
+
 }  // namespace
 
 DisplayLists ReadDisplayLists(CDataParser& in, DocumentType type, bool hasSeveral) {
@@ -157,6 +167,7 @@ CDisplayList::CDisplayList(CSolidWorksDoc& root)
     result_ = READER_RES_NOT_IN_VERSION;
     return;
   }
+  streamsResult_ = ResultOfStreams(root.Streams());
   CDataParser in(root.Streams().First(StreamKind::DisplayLists).Data(), info.displayListVersion);
   lists_ = ReadDisplayLists(in, info.type, hasSeveral_);
   if (!IsRead()) {

@@ -31,6 +31,8 @@ class CDisplayList {
 
   // -1014 for a version that is too old, -1038 without a stream, -1018 for one that cannot be read.
   READER_RES Result() const { return result_; }
+  // -1018 where a stream that the triangles lie in is damaged.
+  READER_RES StreamsResult() const { return streamsResult_; }
   bool IsRead() const { return !lists_.configurations.empty(); }
   // Else only the active one was drawn.
   bool HasSeveralConfigurations() const { return hasSeveral_; }
@@ -51,6 +53,7 @@ class CDisplayList {
   const Index* Find(std::int32_t configId) const;
 
   READER_RES result_ = READER_RES_OK;
+  READER_RES streamsResult_ = READER_RES_OK;
   bool hasSeveral_;
   DisplayLists lists_;
   std::map<std::int32_t, Index> indexes_;  // by the id of the configuration

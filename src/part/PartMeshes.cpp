@@ -1,5 +1,6 @@
 // What a part has imported as triangles or points, and its mesh entities.
 
+#include "display/DisplayList.h"
 #include "objects/meshes/DrawnBodies.h"
 #include "objects/meshes/Imported.h"
 #include "objects/meshes/Scanned.h"
@@ -60,7 +61,7 @@ Listed<MeshEntities*> CPartDoc::MeshEntitiesOf(std::uint32_t kinds) {
   const FaceTable& table = Faces();
   if (faces_.Result() != READER_RES_OK) {
     note(faces_.Result());
-    note(root_->Streams().First(StreamKind::DisplayLists).Result());
+    note(root_->Get<CDisplayList>().StreamsResult());
     return lists;
   }
   if (!drawnBodies_) drawnBodies_ = DrawnBodies(root_->GetSession().lock, table, KernelBodiesOf(*this), true);

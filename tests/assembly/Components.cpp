@@ -248,6 +248,24 @@ TEST(Components, ShowADocumentThatHasReplacedTheirPartAsItIs) {
   EXPECT_EQ(Answer(component, &IPartComponent::GetDisplayItemCount), 1u);
 }
 
+// Newer assemblies keep the triangles apart from the list of faces.
+TEST(Components, TellWhetherTheyHaveNoTrianglesOrLostThem) {
+  std::vector<TestComponent> wheels = kAxle.components;
+  wheels.push_back({u"wheel-3", u"C:\\old\\wheel.sldprt"});
+  for (const bool isDamaged : {false, true}) {
+    TestAssemblies all;
+    DocumentWriter assembly = Drawn(TestAssembly{wheels}.Write(), ListOfCar());
+    if (isDamaged) assembly.Add(u"FaceTessellations/000-000-001__ZLB", {1});
+    all.Open(assembly);
+    const READER_RES withoutAny = isDamaged ? READER_RES_READ_FAILED : READER_RES_OK;
+    for (const auto& [name, result] : {std::pair(u"wheel-1", READER_RES_OK), {u"wheel-3", withoutAny}}) {
+      std::uint32_t count = 0;
+      EXPECT_EQ(all[name].GetDisplayItemCount(&count), result) << isDamaged;
+      EXPECT_EQ(count, 2u);
+    }
+  }
+}
+
 // Any of them may have been cut then, which the assembly's triangles show.
 TEST(Components, TellWhereTheListOfChangesToThemIsDamaged) {
   TestKernel kernel;

@@ -86,8 +86,10 @@ TessellationSet::TessellationSet(CSolidWorksDoc& root, const BodyList& list, con
     bodyIds.push_back(body.id.value_or(0));
     firstFaces.push_back(static_cast<std::uint32_t>(faces.size()));
     const Look look = lookOf(body, inherited);
-    for (const DisplayFace& face : body.faces)
+    for (const DisplayFace& face : body.faces) {
       faces.push_back(&objects_.emplace_back(root, face.facets, lookOf(face, look)));
+      hasTriangles |= !face.facets.vertices.empty();
+    }
   }
 }
 

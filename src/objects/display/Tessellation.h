@@ -49,6 +49,8 @@ class TessellationSet : public FaceTable {
   TessellationSet(CSolidWorksDoc& root, const BodyList& list, const Look& inherited = nullptr);
   TessellationSet(const TessellationSet&) = delete;
 
+  bool hasTriangles = false;  // some list faces that they have not drawn
+
  private:
   std::deque<CTessellation> objects_;
 };
