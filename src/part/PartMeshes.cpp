@@ -20,7 +20,7 @@ READER_RES CPartDoc::GetFacetedBody(std::int32_t index, IFacetedBody** body) {
 READER_RES CPartDoc::GetMeshCount(std::uint32_t* count) {
   return Guarded([&] {
     const auto& scanned = OfConfig<ScannedObjects>();
-    return HandOutWith(scanned.result, count, scanned.meshes.size());
+    return HandOutWith(scanned.Result(), count, scanned.meshes.size());
   });
 }
 
@@ -31,7 +31,7 @@ READER_RES CPartDoc::GetMesh(std::int32_t index, IMesh** mesh) {
 READER_RES CPartDoc::GetPointCloudCount(std::uint32_t* count) {
   return Guarded([&] {
     const auto& scanned = OfConfig<ScannedObjects>();
-    return HandOutWith(scanned.result, count, scanned.pointClouds.size());
+    return HandOutWith(scanned.Result(), count, scanned.pointClouds.size());
   });
 }
 
@@ -48,7 +48,7 @@ Listed<MeshEntities*> CPartDoc::MeshEntitiesOf(std::uint32_t kinds) {
   };
   if (kinds & (kMeshEntityScan | kMeshEntityGroup)) {
     auto& scanned = OfConfig<ScannedObjects>();
-    note(scanned.result);
+    note(scanned.Result());
     if (kinds & kMeshEntityScan) lists.items.push_back(&scanned.entities);
     if (kinds & kMeshEntityGroup) lists.items.push_back(&scanned.GroupEntities());
   }

@@ -40,10 +40,7 @@ class UsedPoints {
 }  // namespace
 
 ScannedObjects::ScannedObjects(CSolidWorksDoc& root, std::int32_t configId)
-    : result(root.Get<CSWNGREStream>().result),
-      lock_(root.GetSession().lock),
-      looks_(root, configId),
-      stream_(root.Get<CSWNGREStream>()) {
+    : lock_(root.GetSession().lock), looks_(root, configId), stream_(root.Get<CSWNGREStream>()) {
   if (stream_.scans.empty()) return;
   groupsOfScans_ = stream_.GroupsOfScans(root.Get<CConfig>(configId).Data(StreamKind::ResolvedFeatures));
   for (std::size_t i = 0; i < stream_.scans.size(); ++i) {

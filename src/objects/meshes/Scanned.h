@@ -10,10 +10,10 @@ class ScannedObjects {
  public:
   ScannedObjects(CSolidWorksDoc& root, std::int32_t configId);
 
+  READER_RES Result() const { return stream_.result; }  // -1018 where some cannot be read
   // Each has its own list of the vertices that it uses, so they are made only when asked for.
   MeshEntities& GroupEntities();
 
-  READER_RES result;  // -1018 where some cannot be read
   std::deque<CMesh> meshes;
   std::deque<CPointCloud> pointClouds;
   MeshEntities entities;
